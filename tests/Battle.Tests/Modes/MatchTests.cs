@@ -413,14 +413,20 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
-    public void The_bar_of_an_opponents_search_lies_between_his_name_and_what_he_loses()
+    public void Opponents_search_what_they_reach_also_when_they_turn_round_to_shoot()
     {
-        const float halfName = 0.2f, halfNumber = 0.25f;
-        PlayerCharState opponent = ShootingRange.Pose(Opponents[0], 5);
-        opponent.ShowSearchBar(EQuality.Quality1, 0.5f);
-        Vector4 bar = opponent.SearchBarBounds;
-        Assert.InRange(opponent.hpBar!.txtName!.Owner.Position.Y, opponent.GetPosition().Y, bar.Y - halfName);
-        Assert.True(opponent.charObj!.hurtSign!.txtLost.Owner.Position.Y > bar.W + halfNumber);
+        Vector2 chest = FarChest.Owner.Position;
+        PlayerCharState one = ShootingRange.Pose(Opponents[0], 5);
+        foreach ((float distance, bool stays) in (ReadOnlySpan<(float, bool)>)[(3, false), (2, true)])
+        {
+            one.SetPosition(chest - new Vector2(distance, 0));
+            one.SetFaceSide(EFaceSide.Right);
+            // Whoever stands begins at once, and then reaches further.
+            one.OnMove(1e-6f, 0);
+            world.Host.Run(0.1);
+            Assert.NotNull(one.CheckTriggerType(MapTriggerType.SearchPoint));
+            Assert.Equal(stays, one.CheckTriggerType(MapTriggerType.SearchPoint, turns: true) != null);
+        }
     }
 
     [Fact]

@@ -18,6 +18,9 @@ static class RobotSenses
     /// <summary>The enemies whom he goes for or to. What they have called up isn't worth it: below somebody's drone he would dance about.</summary>
     public static List<UnitState> FindOpponents(this PlayerCharState pcs, Vector2 size) => pcs.FindEnemies(size).FindAll(static enemy => enemy is PlayerCharState);
 
+    /// <summary>What he can search where he is. He goes on to what he would lose as soon as his gun turns him round.</summary>
+    public static SearchPointBase? FindSearchPoint(this PlayerCharState pcs) => (pcs.CheckTriggerType(MapTriggerType.SearchPoint, turns: true) as MapSearchArea)?.Point;
+
     public static UnitState? Nearest(this PlayerCharState pcs, List<UnitState> units)
     {
         UnitState? nearest = null;

@@ -11,7 +11,7 @@ public sealed class Search : RobotAction
     protected override void OnExecute()
     {
         DLog.Log("搜索状态 OnExecute");
-        point = FindPoint();
+        point = pcs!.FindSearchPoint();
         if (point == null)
         {
             EndAction(false);
@@ -24,8 +24,6 @@ public sealed class Search : RobotAction
     protected override void OnUpdate()
     {
         if (point!.IsFinish) EndAction(true);
-        else if (FindPoint() != point) EndAction(false);
+        else if (pcs!.FindSearchPoint() != point) EndAction(false);
     }
-
-    SearchPointBase? FindPoint() => (pcs!.CheckTriggerType(MapTriggerType.SearchPoint) as MapSearchArea)?.Point;
 }

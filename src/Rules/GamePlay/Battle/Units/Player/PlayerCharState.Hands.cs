@@ -54,7 +54,9 @@ public sealed partial class PlayerCharState
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
     /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
-    public MapTriggerCheck? CheckTriggerType(MapTriggerType type) => triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area));
+    /// <param name="turns">He reaches it also when he turns round to shoot before he has begun.</param>
+    public MapTriggerCheck? CheckTriggerType(MapTriggerType type, bool turns = false) =>
+        triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area, turns));
 
     /// <summary>He stands where one searches it: there is room for one.</summary>
     public bool IsAt(SearchPointBase point) => triggerTypes.Exists(area => area is MapSearchArea search && search.Point == point);
@@ -77,11 +79,11 @@ public sealed partial class PlayerCharState
     float StandOff(MapTriggerCheck area) => area.TriggerType == MapTriggerType.Vehicle ? 0 : Girth + ArmLength;
 
     /// <summary>No shut door is in between, unless that is what he wants to open. What he has begun with he reaches also when he turns round to shoot.</summary>
-    bool IsInReach(MapTriggerCheck area)
+    bool IsInReach(MapTriggerCheck area, bool turns = false)
     {
         if (!area.NeedsHands) return true;
         float way = area.Owner.Position.X - GetPosition().X, distance = MathF.Abs(way);
-        bool isAhead = area.IsGoingOn || way > 0 == (faceSide == EFaceSide.Right);
+        bool isAhead = area.IsGoingOn || !turns && way > 0 == (faceSide == EFaceSide.Right);
         return distance <= Girth + (isAhead ? GunReach + area.WalkUp : BackReach)
             && (area.TriggerType == MapTriggerType.Block || !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER)));
     }
