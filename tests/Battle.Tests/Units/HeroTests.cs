@@ -318,6 +318,19 @@ public class HeroTests
         Assert.InRange(HeightOf("Rifle"), 0, 0.6f);
     }
 
+    /// <summary>They push each other to and fro.</summary>
+    [Theory]
+    [InlineData(0.2f, false)]
+    [InlineData(0.6f, true)]
+    public void Turns_to_whom_he_shoots_but_not_to_whoever_stands_in_his_place(float behind, bool turns)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetFaceSide(EFaceSide.Left);
+        Hero.UpdateBoneRotation(Hero.PointAt(Constants.BATTLE_POINT_AIM_KEY) + new Vector2(behind, 0));
+        Assert.Equal(turns, Hero.faceSide == EFaceSide.Right);
+    }
+
     [Fact]
     public void Hits_who_comes_up_a_ladder_and_keeps_his_gun_above_the_floor()
     {

@@ -30,7 +30,8 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
     /// <summary>A frame of the walk. True when he arrives with it.</summary>
     public bool Follow()
     {
-        float fac = board.GetFloat("fac");
+        // In a fast battle a step leads past the point, and back again.
+        float fac = MathF.Max(board.GetFloat("fac"), pcs.RealSpeed * BattleManager.Instance.deltaTime / 2);
         Vector2 way = resuedPath[0] - pcs.GetPosition();
         float distance = way.Length();
         if (distance >= fac)

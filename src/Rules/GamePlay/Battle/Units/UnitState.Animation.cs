@@ -11,6 +11,9 @@ public abstract partial class UnitState
     /// <summary>Whoever stands holds his weapon no lower, in degrees from straight ahead: it would stick in the floor.</summary>
     const float LowestAim = -25;
 
+    /// <summary>For a target so near to either side nobody turns: two in one place push each other to and fro.</summary>
+    const float InHisPlace = 0.3f;
+
     bool isPause;
 
     /// <summary>The pace of the frame animation that was asked for last.</summary>
@@ -89,7 +92,7 @@ public abstract partial class UnitState
     public void UpdateBoneRotation(Vector2 targetPos)
     {
         Vector2 way = FromAim(targetPos, GetPrefabPosition());
-        TurnTo(way.X);
+        TurnTo(way.X, InHisPlace);
         // Upright from the front: 180 is straight ahead, less is higher.
         float rise = way.LengthSquared() < 1e-30f ? 0 : MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
         if (GetChar() is not { IsClimbing: true }) rise = MathF.Max(rise, LowestAim);

@@ -142,7 +142,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
         dir = Steer(dir, cell, place);
         player.MoveDir = dir;
         if (dir.X != 0) player.curVehicle?.Turn(dir.X < 0);
-        if (!IsNoCalcFaceSide) player.TurnTo(dir.X);
+        // On a ladder he sways a little, and turns only to get off.
+        if (!IsNoCalcFaceSide && !IsClimbing) player.TurnTo(dir.X);
         player.SetPosition(moveState == EPlayerMoveState.OnLadder ? Climb(place, dir * step, cell) : new(LimitX(place.X, dir.X * step, cell), place.Y));
     }
 
