@@ -2,7 +2,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI;
 
-/// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves.</summary>
+/// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves. While his gun is loaded he climbs on.</summary>
 public sealed class Attack : RobotAction
 {
     PlayerCharState? attackTarget;
@@ -10,6 +10,8 @@ public sealed class Attack : RobotAction
 
     /// <summary>On his way he goes as near as this.</summary>
     float stop;
+
+    bool HangsInVain => pcs!.IsClimbing && pcs.skills.Exists(static skill => skill is MachineGunSkill { IsCdFinish: false, isFire: false });
 
     protected override void OnInit()
     {
@@ -35,14 +37,14 @@ public sealed class Attack : RobotAction
             return;
         }
         float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
-        if (walk.isToExtraction && distance >= stop)
+        if (walk.isToExtraction && (distance >= stop || HangsInVain))
         {
             walk.Follow();
             return;
         }
         // Each blow pushes him back a little: he doesn't take a step for that.
         (stop, float max) = GetStopDistance();
-        if (distance > max * 0.95f) walk.Find(target.GetPosition());
+        if (distance > max * 0.95f || HangsInVain) walk.Find(target.GetPosition());
         else walk.Stop();
     }
 
