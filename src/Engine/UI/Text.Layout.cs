@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Text;
 
 namespace Engine.UI;
@@ -25,7 +26,7 @@ public sealed partial class Text
     }
 
     /// <summary>Canvas units, or on an object without a rectangle pixels, in a unit of the object's space.</summary>
-    float Unit => Owner.Rect == null ? 1 / Drawing.Sprite.PixelsPerUnit : 1;
+    float Unit => Owner.Rect == null ? 1 / Sprite.PixelsPerUnit : 1;
 
     /// <summary>The width and height that the text takes when no line may be longer than so many units.</summary>
     public Vector2 Measure(float maxWidth = float.PositiveInfinity)
@@ -33,6 +34,17 @@ public sealed partial class Text
         LayOut();
         layout.Break(maxWidth / (size * Unit), Measured);
         return new Vector2(Widest(Measured), HeightOf(Measured.Count)) * size * Unit;
+    }
+
+    /// <summary>Left, bottom, right, top of what the lines cover in the world.</summary>
+    public Vector4 WorldBounds
+    {
+        get
+        {
+            LayOut();
+            Vector2 size = new Vector2(Widest(lines), HeightOf(lines.Count)) * shownSize, start = StartOf(size);
+            return Area.Around(start * Unit, (start + size) * Unit, Owner.ToWorld);
+        }
     }
 
     /// <summary>The place of the caret before a character; the length of the content gives the end.</summary>
@@ -101,10 +113,15 @@ public sealed partial class Text
     /// <summary>Where a line's first letter stands on its baseline, in text units from the object's origin.</summary>
     Vector2 PenAt(int line)
     {
+        Vector2 size = new Vector2(lines[line].Width, HeightOf(lines.Count)) * shownSize;
+        return StartOf(size) + new Vector2(0, size.Y - (Font.Ascent + line * Font.LineHeight) * shownSize);
+    }
+
+    /// <summary>The lower left corner of lines that are so large together.</summary>
+    Vector2 StartOf(Vector2 size)
+    {
         float right = (int)alignment % 3 / 2f, down = (int)alignment / 3 / 2f;
-        float width = lines[line].Width * shownSize, height = HeightOf(lines.Count) * shownSize;
-        Vector2 free = Owner.Rect == null ? new(-width, -height) : room - new Vector2(width, height);
-        return corner + new Vector2(free.X * right, free.Y * (1 - down) + height - (Font.Ascent + line * Font.LineHeight) * shownSize);
+        return corner + (Owner.Rect == null ? -size : room - size) * new Vector2(right, 1 - down);
     }
 
     static float HeightOf(int lineCount) => lineCount * Font.LineHeight;

@@ -10,6 +10,7 @@ sealed class Watch(int seed, Action<string, string> tell)
 {
     readonly Dictionary<CharState, Witness> witnesses = [];
     readonly Ending ending = new();
+    readonly Bars bars = new();
     Things things = new();
     Often steered = new(Seen.ManySteps);
     float now;
@@ -44,6 +45,7 @@ sealed class Watch(int seed, Action<string, string> tell)
         }
         things.Look(now, Tell);
         Cover.Look(now, Tell);
+        bars.Look(now, Tell);
     }
 
     /// <summary>Another battle has begun.</summary>

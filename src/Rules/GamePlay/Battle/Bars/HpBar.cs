@@ -4,7 +4,7 @@ using Engine.UI;
 namespace GamePlay.Battle;
 
 /// <summary>The bar over a character's head: only there while there is something to tell. A hero's is always there, and its colour warns him.</summary>
-public sealed class HpBar : Component
+public sealed partial class HpBar : Component
 {
     const float TIME_HP_PLAY = 0.2f;
     const float TIME_BACK_PLAY = 0.4f;
@@ -40,15 +40,27 @@ public sealed class HpBar : Component
     /// <summary>Belongs to a hero.</summary>
     public bool isHero;
 
-    /// <summary>What the bar and that of his vehicle cover: left, bottom, right, top. Empty while neither shows.</summary>
-    public Vector4 Bounds =>
-        !Owner.IsActive ? default : goVehicleBar == null ? SpriteRenderer.BoundsOf(goRoleBar) : Area.Around(SpriteRenderer.BoundsOf(goRoleBar), SpriteRenderer.BoundsOf(goVehicleBar));
+    /// <summary>How large an opponent's bar is beside the player's.</summary>
+    public float rivalScale = 1;
+
+    /// <summary>What the bar, its name and the bar of his vehicle cover: left, bottom, right, top. Empty while none of them shows.</summary>
+    public Vector4 Bounds
+    {
+        get
+        {
+            if (!Owner.IsActive) return default;
+            Vector4 area = SpriteRenderer.BoundsOf(goRoleBar);
+            if (txtName is { IsAtWork: true }) area = Area.Around(area, txtName.WorldBounds);
+            return goVehicleBar == null ? area : Area.Around(area, SpriteRenderer.BoundsOf(goVehicleBar));
+        }
+    }
 
     readonly Action hide;
     BarFill hp = null!, back = null!, shield = null!;
     BarFill? vehicle, vehicleBack;
     BattleTimer? timerWaitRoleBar;
     Color fullColor = Color.White;
+    bool isRival;
 
     public HpBar() => hide = Hide;
 
@@ -62,7 +74,7 @@ public sealed class HpBar : Component
         float health = charState.dead ? 0 : isShown ? charState.HpRate : 1;
         float guard = isShown && mostShield > 0 ? (float)charState.resource.shield / mostShield : 0;
         RefreshVehicle(charState);
-        hp.Color = !isHero || health > Hurt ? fullColor : health > Danger ? HurtColor : DangerColor;
+        hp.Color = !isHero || isRival || health > Hurt ? fullColor : health > Danger ? HurtColor : DangerColor;
         if (isInit)
         {
             goRoleBar.SetActive(isShown);
@@ -78,9 +90,11 @@ public sealed class HpBar : Component
         shield.SlideTo(guard, TIME_HP_PLAY);
     }
 
-    /// <summary>In a match the player's own bar has a heart, and lies over the others, which have names.</summary>
+    /// <summary>In a match the player's own bar has a heart, warns him, and lies over the others, which are smaller and have names.</summary>
     public void SetRival(bool isRival, string name)
     {
+        this.isRival = isRival;
+        goRoleBar.LocalScale = new(isRival ? rivalScale : 1);
         if (txtName != null) txtName.Content = name;
         goHeart?.SetActive(!isRival);
         Get<BattleForceLayer>()?.SetLayer(EBattleLayer.HitNum, isRival ? RivalOrder : OwnOrder);
@@ -115,6 +129,7 @@ public sealed class HpBar : Component
     protected override void OnDisabled()
     {
         bool isHiding = timerWaitRoleBar != null;
+        LeaveRow();
         ClearBattleTimers();
         hp.Finish();
         back.Finish();

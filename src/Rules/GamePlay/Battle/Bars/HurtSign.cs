@@ -18,20 +18,13 @@ public sealed class HurtSign : Component
     /// <summary>So far from his middle the claws come at him.</summary>
     public float reach = 1.4f;
 
-    public Vector2 overName = new(0, 1.55f);
+    /// <summary>What the loss covers; empty while there is none.</summary>
+    public Vector4 Bounds => txtLost.IsAtWork ? txtLost.WorldBounds : default;
 
     float sinceTorn = ClawSeconds, time = NumberSeconds, sinceWritten = WriteSeconds;
     int sum, written;
-    Vector2 beside;
 
-    /// <summary>What an opponent loses stands over his name and what he searches: beside him whoever fights him has his own bar.</summary>
-    public void SetRival(bool isRival)
-    {
-        txtLost.Owner.LocalPosition = isRival ? overName : beside;
-        txtLost.Alignment = isRival ? Alignment.Center : Alignment.Right;
-    }
-
-    /// <param name="lost">Hit points and shield. Losses that follow closely are added up. Nothing when his vehicle took the blow.</param>
+    /// <param name="lost">Hit points and shield. Losses that follow closely are added up. Nothing when his vehicle took the blow, or when it stands elsewhere.</param>
     /// <param name="side">1 when it came from the right, -1 from the left.</param>
     public void Show(int lost, float side)
     {
@@ -46,9 +39,6 @@ public sealed class HurtSign : Component
         goClaws.LocalAngle = Dice.Looks.Float(-20, 20);
         Refresh();
     }
-
-    /// <summary>Whoever takes the body may make a rival of it before it is first active.</summary>
-    protected override void OnLoaded() => beside = txtLost.Owner.LocalPosition;
 
     protected override void OnDisabled()
     {

@@ -8,6 +8,7 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>So long one sees the last opponent fall.</summary>
     const float FallSeconds = 1.2f;
 
+    readonly BarRows bars = new();
     float time;
     int stage = 1;
 
@@ -50,6 +51,7 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>The longer it lasts, the bolder the opponents get.</summary>
     public override void Update(float dt)
     {
+        bars.Arrange(battleManager.units.units.Values, dt);
         time += dt;
         if (!AttackIntent.Exist(stage) || time < AttackIntent.Get(stage)!.Time) return;
         DLog.LogFormat("攻击意向增加{0}, stage:{1}, time:{2}", AttackIntent.Get(stage)!.Intent, stage, time);

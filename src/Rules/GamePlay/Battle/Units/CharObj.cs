@@ -99,7 +99,6 @@ public sealed class CharObj : Component
         if (rim != null) rim.Color = color;
         if (transShadow?.Get<SpriteRenderer>() is { } ring) ring.Color = color;
         hpBar?.SetRival(isRival, name);
-        hurtSign?.SetRival(isRival);
     }
 
     /// <summary>Makes the body as new for the next character.</summary>

@@ -21,6 +21,9 @@ public abstract partial class CharState
     /// <summary>For developers: damage numbers on the player's side too.</summary>
     public static bool SHOW_PLAYER_HIT_NUM { get; set; }
 
+    /// <summary>What he loses rises from his body.</summary>
+    protected virtual bool ShowsLosses => race == ERace.Enemy || SHOW_PLAYER_HIT_NUM;
+
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
     {
         if (dead) return;
@@ -104,7 +107,7 @@ public abstract partial class CharState
     {
         DLog.LogFormat("{0}受到{1}伤害", name, damage);
         if (args.isCrit) CameraShake.Twitch(GetPosition());
-        if (race != ERace.Enemy && !SHOW_PLAYER_HIT_NUM) return;
+        if (!ShowsLosses) return;
         untold += damage;
         if (HitNum.Raise(this, untold, args) is { } number) lastNumber = number;
         else if (lastNumber?.Add(this, untold) != true) return;

@@ -152,7 +152,10 @@ public sealed class Signs
             Show(ESign.Bar, null, hero.SearchBarBounds);
         }
         foreach (UnitState unit in units.units.Values)
+        {
             if (unit is EnemyCharState { dead: false } foe) Show(ESign.Foe, null, foe.Face);
+            else if (unit is PlayerCharState { isMainPlayer: false } opponent) Show(ESign.Bar, null, opponent.hpBar?.Bounds ?? default);
+        }
         foreach (ISign sign in known) Show(sign.Kind, sign, sign.Bounds);
     }
 

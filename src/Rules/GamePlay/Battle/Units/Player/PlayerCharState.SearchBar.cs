@@ -12,7 +12,7 @@ public sealed partial class PlayerCharState
     /// <summary>So long after he has shot he keeps the gun up: the next enemy may be right there.</summary>
     const float Alert = 1;
 
-    static readonly Vector2 OverSearchBar = new(0, 6), OverName = new(0, 0.35f);
+    static readonly Vector2 OverSearchBar = new(0, 6), OverName = new(0, 0.2f);
 
     SceneObject? goSearchBar;
     SpriteRenderer? spriteSearchBar;
@@ -25,7 +25,7 @@ public sealed partial class PlayerCharState
     public Vector4 SearchBarBounds => goSearchBar is { IsActive: true } bar ? SpriteRenderer.BoundsOf(bar) : default;
 
     /// <summary>Otherwise it is right over his health. There is the bar of his vehicle while he drives, and an opponent's name.</summary>
-    Vector2 SearchBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : isMainPlayer ? Vector2.Zero : OverName;
+    Vector2 SearchBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : isMainPlayer ? Vector2.Zero : OverName + new Vector2(0, hpBar?.Lift ?? 0);
 
     public void ShowSearchBar(EQuality quality, float progress)
     {

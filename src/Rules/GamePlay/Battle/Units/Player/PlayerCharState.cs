@@ -28,6 +28,9 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>Beside him, so that his face and what he does stay in sight.</summary>
     protected override Vector2 HitOffset => new(hurtSide * HitReach, 0);
 
+    /// <summary>The player reads beside his bar what he has lost.</summary>
+    protected override bool ShowsLosses => !isMainPlayer || base.ShowsLosses;
+
     /// <summary>The half round of his climb in which he made a step last.</summary>
     int climbStep;
 
@@ -182,7 +185,7 @@ public sealed partial class PlayerCharState : CharState
         int before = resource.healthPool, carried = curVehicle?.GetHp() ?? 0;
         base.ModResource(value, args, true);
         int lost = before - resource.healthPool;
-        if (lost > 0 || (curVehicle?.GetHp() ?? 0) < carried) charObj!.hurtSign?.Show(lost, hurtSide);
+        if (lost > 0 || (curVehicle?.GetHp() ?? 0) < carried) charObj!.hurtSign?.Show(isMainPlayer ? lost : 0, hurtSide);
         if (lost < 1) return;
         if (vibrate && isMainPlayer) AudioMgr.Instance.Vibrate(EVibrateStrength.Heavy);
         MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, lost);
