@@ -73,4 +73,20 @@ public sealed class MatchViewTests : IDisposable
         opponent.ShowSearchBar(EQuality.Quality1, 0.5f);
         Assert.False(Area.Meet(opponent.SearchBarBounds, opponent.hpBar!.Bounds));
     }
+
+    /// <summary>There are the stick and the buttons.</summary>
+    [Fact]
+    public void The_camera_shows_an_opponent_two_floors_down_over_the_controls()
+    {
+        const float controls = 5.4f;
+        world.Host.Run(2);
+        float before = BattleWorld.Battle.sceneCamera.View.Y;
+        Opponents[0].SetPosition(new(Middle, 0));
+        world.Host.Run(3);
+        Assert.True(-BattleWorld.Battle.sceneCamera.View.Y > controls);
+        Assert.True(BattleWorld.Battle.sceneCamera.Sees(BattleWorld.Hero.PointAt(Constants.BATTLE_POINT_TOP_KEY)));
+        Opponents[0].SetPosition(new(Middle + 9, 2 * Storey));
+        world.Host.Run(5);
+        Assert.Equal(before, BattleWorld.Battle.sceneCamera.View.Y, 0.05f);
+    }
 }

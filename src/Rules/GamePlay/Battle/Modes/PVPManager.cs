@@ -9,6 +9,7 @@ public sealed partial class PVPManager : IBattleModule
     const float FallSeconds = 1.2f;
 
     readonly BarRows bars = new();
+    readonly MatchView view = new();
     float time;
     int stage = 1;
 
@@ -48,10 +49,11 @@ public sealed partial class PVPManager : IBattleModule
         foreach (MapBlock block in battleManager.mapObj.blockList) block.Owner.SetActive(false);
     }
 
-    /// <summary>The longer it lasts, the bolder the opponents get.</summary>
+    /// <summary>Keeps everybody in sight. The longer it lasts, the bolder the opponents get.</summary>
     public override void Update(float dt)
     {
         bars.Arrange(battleManager.units.units.Values, dt);
+        if (battleManager.units.GetPlayerChar() is { } hero) view.Follow(battleManager.cameraFollow, hero, Fighters, dt);
         time += dt;
         if (!AttackIntent.Exist(stage) || time < AttackIntent.Get(stage)!.Time) return;
         DLog.LogFormat("攻击意向增加{0}, stage:{1}, time:{2}", AttackIntent.Get(stage)!.Intent, stage, time);
@@ -77,6 +79,7 @@ public sealed partial class PVPManager : IBattleModule
     {
         MessageCenter.UnRegister(MessageConst.BattleUnitDead, OnBattleUnitDead);
         MessageCenter.UnRegister(MessageConst.BattleLaterCalc, OnHit);
+        battleManager.cameraFollow.offset = Vector2.Zero;
         NumericalManager.Instance.unitNumerical.RobotProperty = null;
     }
 

@@ -1,0 +1,43 @@
+namespace GamePlay.Battle;
+
+/// <summary>
+/// Lowers the camera of a match while an opponent stands so far below the hero that stick and buttons would lie on him. In a wide window
+/// there is room between them.
+/// </summary>
+sealed class MatchView
+{
+    /// <summary>What the controls take from the picture's lower edge.</summary>
+    const float Controls = 5.5f;
+
+    /// <summary>From an opponent's feet to over his name.</summary>
+    const float Height = 5.5f;
+
+    /// <summary>Units a second, and seconds until it rises again: whoever is at the edge of the picture may come back.</summary>
+    const float Speed = 5, Stay = 1.5f;
+
+    float lowered, sinceLowered;
+
+    public void Follow(CameraFollow2D camera, PlayerCharState hero, IEnumerable<UnitState> fighters, float seconds)
+    {
+        float missing = CameraFollow2D.HalfWidth < CameraFollow2D.HalfHeight ? FindMissing(camera.Owner.Position.X, hero, fighters) : 0;
+        if (missing >= lowered) sinceLowered = 0;
+        else if ((sinceLowered += seconds) < Stay) missing = lowered;
+        lowered += Math.Clamp(missing - lowered, -Speed * seconds, Speed * seconds);
+        camera.offset = new(0, -lowered);
+    }
+
+    /// <summary>So much lower the camera has to be. Whoever is upstairs stays in sight.</summary>
+    float FindMissing(float middle, PlayerCharState hero, IEnumerable<UnitState> fighters)
+    {
+        float missing = 0, free = float.MaxValue, half = CameraFollow2D.HalfHeight;
+        foreach (UnitState one in fighters)
+        {
+            Vector2 place = one.GetPosition();
+            float rise = place.Y - hero.GetPosition().Y;
+            if (one.dead || MathF.Abs(place.X - middle) > CameraFollow2D.HalfWidth || MathF.Abs(rise) > half) continue;
+            missing = MathF.Max(missing, Controls - half - rise);
+            if (rise + Height < half) free = MathF.Min(free, half - Height - rise);
+        }
+        return MathF.Min(missing, free);
+    }
+}
