@@ -38,7 +38,6 @@ public sealed class UIPvp : UIPanelBase
         skinSwapper.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
         skinSwapper.Play(SkinSuit.Get(account.SkinDressed)!.EquipAnim!);
         goPets.SetActive(PetManager.Instance.GetSeatedPetData().Count > 0);
-        txtKept.Content = RobotDataManager.KeptTrophies();
         ShowChances();
         StartLoopTimer(1, ShowChances);
     }
@@ -48,6 +47,7 @@ public sealed class UIPvp : UIPanelBase
     /// <summary>Midnight brings new attempts, and may begin a new season.</summary>
     void ShowChances()
     {
+        txtKept.Content = RobotDataManager.KeptTrophies();
         txtScore.Content = AccountManager.Instance.Score.ToString(CultureInfo.InvariantCulture);
         txtStakes.Content = Utils.FormatLanguage("PvpStakes", Signed(Constants.PVP_WIN_SCORE), Signed(RobotDataManager.PriceOfDefeat));
         txtRemainTime.Content = Season.RemainTime();

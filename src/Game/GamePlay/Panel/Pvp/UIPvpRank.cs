@@ -22,7 +22,6 @@ public sealed class UIPvpRank : UIPanelBase
     public override void OnOpen(object[] args)
     {
         goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
-        txtKept.Content = RobotDataManager.KeptTrophies();
         ShowPlayers();
         ShowTime();
         StartLoopTimer(1, ShowTime);
@@ -42,6 +41,7 @@ public sealed class UIPvpRank : UIPanelBase
     /// <summary>Who waits for the season's end sees how all begin the next one.</summary>
     void ShowTime()
     {
+        txtKept.Content = RobotDataManager.KeptTrophies();
         txtTime.Content = RobotDataManager.Instance.RemainTime();
         if (season != RobotDataManager.Instance.SeasonStartTime) ShowPlayers();
     }
