@@ -24,6 +24,9 @@ public sealed class PictureHost : HeadlessHost
         list = new(renderer.TexturesAtOnce);
     }
 
+    /// <summary>Of a picture, in pixels.</summary>
+    public (int Width, int Height) PictureSize => WindowSize(scale);
+
     internal GraphicsDevice GraphicsDevice => window.GraphicsDevice;
 
     /// <summary>Draws what can be seen now and writes it into a PNG file.</summary>
@@ -36,7 +39,7 @@ public sealed class PictureHost : HeadlessHost
     /// <summary>Draws what can be seen now; the pixels are as in a <see cref="Engine.Drawing.Texture"/>.</summary>
     public byte[] Draw()
     {
-        (int across, int along) = WindowSize(scale);
+        (int across, int along) = PictureSize;
         if (picture?.Width != across || picture.Height != along)
         {
             picture?.Dispose();

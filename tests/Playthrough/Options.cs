@@ -28,6 +28,7 @@ namespace Playthrough;
 /// <param name="Speed">How fast the battles go, as he can set and buy it.</param>
 /// <param name="Date">The day on which he begins, for what comes only at some time of the year.</param>
 /// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
+/// <param name="Film">Seconds of the battle, from the first to the second one: with Shots there is a picture of each tenth, side by side.</param>
 /// <param name="Sound">A ".wav" file for what one would hear.</param>
 /// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
 /// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
@@ -39,13 +40,13 @@ namespace Playthrough;
 /// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
 /// <param name="Language">What his device speaks, as "de-DE".</param>
 sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Revives = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, float Speed = 1, DateTime? Date = null, string? Shots = null, string? Sound = null,
+    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Revives = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, float Speed = 1, DateTime? Date = null, string? Shots = null, (float From, float To) Film = default, string? Sound = null,
     bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--revives] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--speed 1|1.5|2] [--date YYYY-MM-DD] [--shots DIR | --window] [--sound FILE]"
+    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--revives] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--speed 1|1.5|2] [--date YYYY-MM-DD] [--shots DIR [--film N-N] | --window] [--sound FILE]"
         + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
         + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
 
@@ -104,6 +105,8 @@ sealed record Options(
                 "--only" when Enum.TryParse(args[i], true, out Tools only) => options with { Only = only },
                 "--speed" when float.TryParse(args[i], CultureInfo.InvariantCulture, out float speed) && speed > 0 => options with { Speed = speed },
                 "--shots" => options with { Shots = args[i] },
+                "--film" when args[i].Split('-') is [var first, var last] && float.TryParse(first, CultureInfo.InvariantCulture, out float from)
+                    && float.TryParse(last, CultureInfo.InvariantCulture, out float to) => options with { Film = (from, to) },
                 "--sound" => options with { Sound = args[i] },
                 "--data" => options with { Data = args[i] },
                 "--account" => options with { Account = args[i] },

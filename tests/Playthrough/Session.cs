@@ -20,6 +20,7 @@ sealed partial class Session : IDisposable
     readonly Options options;
     readonly Host host;
     readonly Album? album;
+    readonly Film? film;
     readonly Recorder? recorder;
     readonly DrawList picture = new();
     readonly Screens screens = new();
@@ -46,6 +47,7 @@ sealed partial class Session : IDisposable
         Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
         if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f) { WindowShape = options.Shape });
+        if (album != null && options.Film.To > 0) film = new(options.Shots!, album.Host, options.Film.From, options.Film.To);
         host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content) { WindowShape = options.Shape });
         if (today is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
@@ -128,6 +130,7 @@ sealed partial class Session : IDisposable
             diary.Look();
             watch.Look(diary.HasShip);
             album?.Look();
+            film?.Look();
         }
         diary.Close();
         measure.Close();

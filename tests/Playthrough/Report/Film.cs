@@ -1,0 +1,46 @@
+using Engine;
+using Engine.Desktop;
+using Engine.Drawing;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>Some seconds of a battle as pictures of each tenth, side by side: how something moves doesn't show in single ones.</summary>
+/// <param name="folder">Where the sheets go.</param>
+/// <param name="host">Draws them.</param>
+/// <param name="from">The battle's second with which it begins. From then on it goes on also while the battle stands still.</param>
+/// <param name="to">It ends as many seconds later as there are between the two.</param>
+sealed class Film(string folder, PictureHost host, float from, float to)
+{
+    const double Every = 0.1;
+
+    /// <summary>Of a sheet, in pixels.</summary>
+    const int Widest = 1720, Highest = 1000;
+
+    readonly List<byte[]> pictures = [];
+    int left = (int)MathF.Round((to - from) / (float)Every);
+    int sheets;
+    double next;
+
+    public void Look()
+    {
+        if (left == 0 || BattleManager.Instance.data.totalTime < from || Time.Elapsed < next) return;
+        next = Math.Max(next + Every, Time.Elapsed + Every / 2);
+        (int width, int height) = host.PictureSize;
+        pictures.Add(Pixels.Halve(host.Draw(), width, height));
+        left--;
+        int inRow = Math.Max(Widest / (width / 2), 1), rows = Math.Max(Highest / (height / 2), 1);
+        if (left == 0 || pictures.Count == inRow * rows) Save(width / 2, height / 2, inRow);
+    }
+
+    void Save(int width, int height, int inRow)
+    {
+        int across = Math.Min(inRow, pictures.Count), rows = (pictures.Count + across - 1) / across;
+        byte[] sheet = new byte[across * width * rows * height * 4];
+        for (int i = 0; i < pictures.Count; i++)
+            for (int y = 0; y < height; y++)
+                pictures[i].AsSpan(y * width * 4, width * 4).CopyTo(sheet.AsSpan(((i / across * height + y) * across + i % across) * width * 4));
+        Pixels.SavePng(Path.Combine(folder, $"film-{++sheets:00}.png"), across * width, rows * height, sheet);
+        pictures.Clear();
+    }
+}
