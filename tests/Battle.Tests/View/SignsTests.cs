@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -7,7 +8,7 @@ namespace Game.Tests.Battle;
 public sealed class SignsTests : IDisposable
 {
     static readonly Vector2 Size = new(2, 1), Home = new(0, 500);
-    static readonly Vector4 Anywhere = new(-10, 490, 10, 510);
+    static readonly Vector4 Anywhere = new(-10, 490, 10, 510), Sideways = Anywhere with { Y = Home.Y, W = Home.Y };
 
     readonly BattleWorld world = new();
 
@@ -40,16 +41,59 @@ public sealed class SignsTests : IDisposable
     [Fact]
     public void A_sign_glides_aside_but_never_over_what_it_gives_way_to()
     {
-        Plate price = Add(ESign.Price, Home), hint = Add(ESign.Hint, Home + new Vector2(8, 0));
-        Vector4 sideways = Anywhere with { Y = Home.Y, W = Home.Y };
-        Vector2 before = hint.Middle;
-        for (int i = 0; i < 60; i++)
+        Plate price = Add(ESign.Price, Home), hint = Add(ESign.Hint, Home - new Vector2(8, 0));
+        Watch(hint, 0.5f, Home - new Vector2(8, 0), Sideways);
+        Watch(hint, 1, Home - new Vector2(0.5f, 0), Sideways);
+        Assert.Equal(1, hint.Opacity);
+        Assert.Equal(Home.X - 2.15f, hint.Middle.X, 0.01f);
+        Assert.False(Area.Meet(hint.Bounds, price.Bounds));
+    }
+
+    [Fact]
+    public void Where_something_is_in_its_way_a_sign_fades_and_comes_again_beyond()
+    {
+        Add(ESign.Price, Home);
+        Plate hint = Add(ESign.Hint, Home + new Vector2(4, 0));
+        Watch(hint, 0.5f, hint.Middle, Sideways);
+        Assert.True(Watch(hint, 1, Home - new Vector2(4, 0), Sideways) < 0.01f);
+        Assert.Equal((Home - new Vector2(4, 0), 1), (hint.Middle, hint.Opacity));
+    }
+
+    [Fact]
+    public void A_sign_without_room_waits_until_there_is_some()
+    {
+        Plate price = Add(ESign.Price, Home), hint = Add(ESign.Hint, Home);
+        Vector4 here = new(Home, Home.X, Home.Y);
+        Watch(hint, 1, Home, here);
+        Assert.Equal(0, hint.Opacity);
+        Assert.DoesNotContain(Signs.Shown, shown => shown.Sign == hint);
+        price.IsShown = false;
+        Watch(hint, 1, Home, here);
+        Assert.Equal(1, hint.Opacity);
+
+        // Whoever comes later gives way to it while it is there, and not any more once it fades.
+        Plate arrow = Add(ESign.Arrow, Home);
+        Watch(arrow, 1, Home, here);
+        Assert.Equal(0, arrow.Opacity);
+        hint.Picture.SetActive(hint.IsShown = false);
+        Watch(arrow, 1, Home, here);
+        Assert.Equal(1, arrow.Opacity);
+    }
+
+    /// <summary>Moves a sign for some seconds. While one sees it, it never gets on faster than it glides. Gives how faint it was at least.</summary>
+    float Watch(Plate plate, float seconds, Vector2 home, Vector4 reach)
+    {
+        const float Fastest = 16;
+        float faintest = 1;
+        for (float left = seconds; left > 0; left -= 1 / 60f)
         {
-            hint.Middle = Signs.Move(hint, hint.Middle, Home - new Vector2(3, 0), Size, sideways, 1 / 60f);
-            Assert.False(Area.Meet(hint.Bounds, price.Bounds));
-            Assert.True(i > 0 || before.X - hint.Middle.X is > 0 and < 1);
+            world.Host.Frame();
+            (Vector2 before, float opacity) = (plate.Middle, plate.Opacity);
+            plate.Middle = Signs.Move(plate, plate.Middle, home, Size, reach);
+            if (opacity > 0) Assert.InRange(Vector2.Distance(before, plate.Middle), 0, Fastest / 60);
+            faintest = MathF.Min(faintest, plate.Opacity);
         }
-        Assert.Equal(Home - new Vector2(3, 0), hint.Middle);
+        return faintest;
     }
 
     Plate Add(ESign kind, Vector2 middle)
@@ -67,6 +111,8 @@ public sealed class SignsTests : IDisposable
         public ESign Kind { get; init; }
         public Vector2 Middle { get; set; }
         public bool IsShown { get; set; } = true;
+        public SceneObject Picture { get; } = new("plate");
+        public float Opacity => Picture.Get<CanvasGroup>()?.Alpha ?? 0;
         public Vector4 Bounds => IsShown ? Area.At(Middle, Size) : default;
     }
 }

@@ -12,6 +12,7 @@ sealed class Watch(int seed, Action<string, string> tell)
     readonly Ending ending = new();
     readonly Bars bars = new();
     Things things = new();
+    Leaps leaps = new();
     Often steered = new(Seen.ManySteps);
     float now;
     bool wasHeld;
@@ -44,6 +45,8 @@ sealed class Watch(int seed, Action<string, string> tell)
             witness.Look(now, battle.deltaTime, Tell);
         }
         things.Look(now, Tell);
+        if (wasHeld) leaps.Skip();
+        leaps.Look(battle.deltaTime, Tell);
         Cover.Look(now, Tell);
         bars.Look(now, Tell);
     }
@@ -52,7 +55,7 @@ sealed class Watch(int seed, Action<string, string> tell)
     void Forget()
     {
         witnesses.Clear();
-        (things, Cover, steered) = (new(), new(), new(Seen.ManySteps));
+        (things, leaps, Cover, steered) = (new(), new(), new(), new(Seen.ManySteps));
     }
 
     void Tell(Seen seen, Statement statement)

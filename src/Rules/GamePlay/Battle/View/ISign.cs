@@ -6,7 +6,7 @@ public enum ESign
     /// <summary>The player's hero, with all that he drives.</summary>
     Hero,
 
-    /// <summary>How he is, how far he has come with what he does, and what he is told over his head.</summary>
+    /// <summary>How he is, how far he has come with what he does, and what he is told over his head; how his boss is.</summary>
     Bar,
 
     /// <summary>What the radio says: as wide as the screen.</summary>
@@ -35,9 +35,6 @@ public enum ESign
 
     /// <summary>Points at what is out of sight.</summary>
     Arrow,
-
-    /// <summary>Of a hit.</summary>
-    Number,
 }
 
 /// <summary>Something that has to be read in a fight. It says how large it is; where it can lie, <see cref="Signs"/> knows.</summary>
@@ -47,6 +44,9 @@ public interface ISign
 
     /// <summary>What it covers of the map now, as left, bottom, right, top. Empty as long as it doesn't show.</summary>
     Vector4 Bounds { get; }
+
+    /// <summary>What is drawn of it, and fades when it has to give way. None when it only says what is taken.</summary>
+    SceneObject? Picture => null;
 
     /// <summary>It never shows again, and mustn't stay in memory.</summary>
     bool IsGone => this is EngineObject thing && !thing.Exists();

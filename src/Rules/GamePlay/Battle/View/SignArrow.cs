@@ -10,12 +10,13 @@ public sealed class SignArrow : Component, ISign
     public SpriteRenderer picture = null!;
 
     public ESign Kind => ESign.Mark;
-    public Vector4 Bounds => picture is { Enabled: true, Owner.IsActive: true } ? Place : default;
+    public SceneObject Picture => Owner;
+    public Vector4 Bounds => Owner.IsActive ? Place : default;
 
     /// <summary>It hovers there.</summary>
     Vector4 Place => Area.At(Owner.Position, Size);
 
     protected override void OnStarted() => BattleManager.Instance.data.signs.Add(this);
 
-    protected override void OnLateFrame() => picture.Enabled = BattleManager.Instance.data.signs.IsFree(this, Place);
+    protected override void OnLateFrame() => BattleManager.Instance.data.signs.Stay(this, Place);
 }

@@ -33,6 +33,7 @@ public sealed class SignWords : Component, ISign
     float floor = float.MinValue, ceiling = float.MaxValue;
 
     public ESign Kind => ESign.Hint;
+    public SceneObject Picture => plate.Owner;
     public Vector4 Bounds => plate.Owner.IsActive ? plate.WorldBounds : default;
 
     protected override void OnCreated() => offset = Owner.LocalPosition;
@@ -52,7 +53,6 @@ public sealed class SignWords : Component, ISign
         // From upstairs they would hang below his feet.
         bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight
             && !(BattleManager.Instance.units.GetPlayerChar()?.GetPosition().Y > sign.Y) && (readSeconds <= 0 || IsUnread(sign));
-        bool isNew = isInSight && !plate.Owner.IsOn;
         if (isInSight != plate.Owner.IsOn)
         {
             plate.Owner.SetActive(isInSight);
@@ -63,7 +63,7 @@ public sealed class SignWords : Component, ISign
         float side = MathF.Max(CameraFollow2D.HalfWidth - SideMargin - size.X / 2, 0);
         float top = MathF.Min(middle.Y + CameraFollow2D.HalfHeight - TopMargin, ceiling - size.Y / 2);
         Vector4 reach = new(middle.X - side, MathF.Min(floor + size.Y / 2, top), middle.X + side, top);
-        Owner.Position = BattleManager.Instance.data.signs.Move(this, Owner.Position, sign + offset, size, reach, isNew ? float.MaxValue : Time.Delta);
+        Owner.Position = BattleManager.Instance.data.signs.Move(this, Owner.Position, sign + offset, size, reach);
     }
 
     /// <summary>It counts only while he is there and can read.</summary>

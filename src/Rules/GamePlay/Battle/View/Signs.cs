@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -10,19 +11,25 @@ public sealed class Signs
 {
     const float Gap = 0.15f;
 
-    /// <summary>Units a second with which something moves aside.</summary>
-    const float Speed = 15;
+    /// <summary>Units a battle second with which something moves aside, and how long it takes to fade.</summary>
+    const float Speed = 15, FadeSeconds = 0.15f;
 
     /// <summary>How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands right there.</summary>
     const float Inertia = 0.3f;
 
     readonly List<ISign> known = [];
+
+    /// <summary>Those that move, or fade. One that doesn't show now comes anew.</summary>
+    readonly Dictionary<ISign, Veil> veils = [];
     readonly List<(ESign Kind, ISign? Sign, Vector4 Area)> shown = [];
     readonly List<Vector4> firmer = [];
     readonly List<float> columns = [], rows = [];
     int frame;
 
-    /// <summary>All that can be read in this frame.</summary>
+    /// <summary>All that have been added, whether they show or not.</summary>
+    public IReadOnlyList<ISign> Known => known;
+
+    /// <summary>All that can be read in this frame. What fades is in nobody's way any more.</summary>
     public List<(ESign Kind, ISign? Sign, Vector4 Area)> Shown
     {
         get
@@ -42,6 +49,7 @@ public sealed class Signs
     public void Clear()
     {
         known.Clear();
+        veils.Clear();
         shown.Clear();
     }
 
@@ -51,13 +59,6 @@ public sealed class Signs
         foreach ((_, _, Vector4 other) in Shown)
             if (Area.Meet(area, other)) return true;
         return false;
-    }
-
-    /// <summary>Whether a sign can lie there without covering anything to which it gives way.</summary>
-    public bool IsFree(ISign sign, Vector4 area)
-    {
-        FindFirmer(sign);
-        return IsFree(area);
     }
 
     /// <summary>The free place nearest to where a sign belongs; null when there is none.</summary>
@@ -70,18 +71,39 @@ public sealed class Signs
         return Find(now, home, size, reach);
     }
 
-    /// <summary>Where a sign is next on its way there. It glides, but never over what it gives way to. Without a free place it stays where it belongs.</summary>
-    public Vector2 Move(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach, float seconds)
+    /// <summary>
+    /// Where a sign is next on its way there. It glides, but never over what it gives way to: there it fades, and comes again at the other end.
+    /// Without a free place it waits until there is one, and doesn't show.
+    /// </summary>
+    public Vector2 Move(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
     {
-        Vector2 free = Find(sign, now, home, size, reach) ?? Within(reach, home);
-        if (free == now) return now;
+        FindFirmer(sign);
+        if (!veils.TryGetValue(sign, out Veil? veil)) veils[sign] = veil = new(sign.Picture!.GetOrAdd<CanvasGroup>());
+        float seconds = Time.Delta * BattleManager.Instance.data.Speed;
+        bool wasHidden = veil.IsHidden, wasFalling = veil.IsFalling;
+        Vector2? free = Find(wasHidden ? home : now, home, size, reach);
+        Vector2 next = free is not { } goal ? now : wasHidden ? goal : Towards(now, goal, Speed * seconds);
+        bool isBlocked = free == null || !IsFree(Area.At(next, size));
+        veil.Fall(isBlocked, seconds / FadeSeconds);
+        if (isBlocked) next = now;
         // Whoever comes next in this frame has to know.
-        frame = 0;
-        Vector2 way = free - now;
-        float distance = way.Length(), step = Speed * seconds;
-        if (distance <= step) return free;
-        Vector2 next = now + way * (step / distance);
-        return IsFree(Area.At(next, size)) ? next : free;
+        if (next != now || isBlocked != wasFalling) frame = 0;
+        return next;
+    }
+
+    /// <summary>A sign that can't move aside shows as long as it covers nothing to which it gives way.</summary>
+    /// <param name="area">What it covers when it shows.</param>
+    public void Stay(ISign sign, Vector4 area)
+    {
+        Vector2 low = new(area.X, area.Y), high = new(area.Z, area.W), middle = (low + high) / 2;
+        Move(sign, middle, middle, high - low, new(middle, middle.X, middle.Y));
+    }
+
+    static Vector2 Towards(Vector2 from, Vector2 to, float step)
+    {
+        Vector2 way = to - from;
+        float distance = way.Length();
+        return distance <= step ? to : from + way * (step / distance);
     }
 
     Vector2? Find(Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
@@ -143,6 +165,11 @@ public sealed class Signs
         frame = Time.Frame;
         shown.Clear();
         known.RemoveAll(static sign => sign.IsGone);
+        foreach ((ISign sign, Veil veil) in veils)
+        {
+            if (sign.IsGone) veils.Remove(sign);
+            else veil.HideAbsent();
+        }
         // The map is still there for a moment after its battle.
         if (BattleManager.Instance.GetModule<UnitManager>() is not { } units) return;
         if (units.GetPlayerChar() is { } hero)
@@ -156,11 +183,39 @@ public sealed class Signs
             if (unit is EnemyCharState { dead: false } foe) Show(ESign.Foe, null, foe.Face);
             else if (unit is PlayerCharState { isMainPlayer: false } opponent) Show(ESign.Bar, null, opponent.hpBar?.Bounds ?? default);
         }
-        foreach (ISign sign in known) Show(sign.Kind, sign, sign.Bounds);
+        foreach (ISign sign in known)
+            if (veils.GetValueOrDefault(sign) is not { IsFalling: true }) Show(sign.Kind, sign, sign.Bounds);
     }
 
     void Show(ESign kind, ISign? sign, Vector4 area)
     {
         if (!Area.IsEmpty(area)) shown.Add((kind, sign, area));
+    }
+
+    /// <summary>Falls over a sign that has to give way, and rises again.</summary>
+    sealed class Veil
+    {
+        readonly CanvasGroup picture;
+
+        public Veil(CanvasGroup picture)
+        {
+            this.picture = picture;
+            picture.Alpha = 0;
+        }
+
+        public bool IsFalling { get; private set; } = true;
+        public bool IsHidden => picture.Alpha == 0;
+
+        public void Fall(bool isFalling, float part)
+        {
+            IsFalling = isFalling;
+            picture.Alpha = Math.Clamp(picture.Alpha + (isFalling ? -part : part), 0, 1);
+        }
+
+        /// <summary>A sign that isn't there rises anew when it comes.</summary>
+        public void HideAbsent()
+        {
+            if (!picture.Owner.IsActive) Fall(true, 1);
+        }
     }
 }

@@ -10,6 +10,9 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>No ceiling is thicker.</summary>
     const float Ceiling = 1;
 
+    /// <summary>So far the crossing has to be into the next room before the arrow goes there, too.</summary>
+    const float WellInto = 1.5f;
+
     [Child("goArrow")] protected UIRect transArrow = null!;
     [Child("goInfo")] protected UIRect transInfo = null!;
     protected Camera sceneCamera = null!;
@@ -21,6 +24,9 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     protected UIRect transBound = null!, transRoot = null!;
 
     SceneObject transPlayer = null!;
+
+    /// <summary>How high the ceiling is under which it hangs. There may be none.</summary>
+    float? ceiling;
 
     /// <summary>The arrow as others see it.</summary>
     private protected ScreenSign Sign => field ??= new(ESign.Arrow, transArrow);
@@ -37,19 +43,19 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
 
     protected bool IsTargetInScreen => sceneCamera.Sees(transTarget!.Position);
 
-    /// <summary>The hero's middle in the space of the rectangle.</summary>
-    protected Vector2 HeroPlace => InBound(transPlayer.Position);
+    /// <summary>Where it belongs. It is there most of the time: it hangs under the ceiling, over all who pass.</summary>
+    protected virtual Vector2? Home => Crossing is { } crossing ? UnderCeiling(crossing) : null;
 
-    /// <param name="isLasting">It is there most of the time: it hangs under the ceiling, over all who pass.</param>
-    protected void UpdateShow(bool isLasting = true)
+    /// <summary>Where the way from the hero to what it points at leaves the rectangle.</summary>
+    protected Vector2? Crossing => GetBoundIntersection(transBound.Min, transBound.Max, InBound(transPlayer.Position), InBound(transTarget!.Position));
+
+    protected void UpdateShow()
     {
-        Vector2 player = HeroPlace, min = transBound.Min, max = transBound.Max;
-        Vector2? crossing = GetBoundIntersection(min, max, player, InBound(transTarget!.Position));
-        Vector2? free = crossing is { } home ? Sign.Find(transBound.Owner, isLasting ? UnderCeiling(home) : home, min, max) : null;
-        transRoot.Owner.SetActive(free != null);
-        if (free == null) return;
-        transRoot.Owner.LocalPosition = free.Value;
-        Vector2 way = crossing!.Value - player;
+        Vector2? home = Home;
+        transRoot.Owner.SetActive(home != null);
+        if (home == null) return;
+        Vector2 place = transRoot.Owner.LocalPosition = Sign.Move(transBound.Owner, home.Value, transBound.Min, transBound.Max);
+        Vector2 way = InBound(transTarget!.Position) - place;
         DoArrowAngle(way == Vector2.Zero ? 0 : MathF.Atan2(way.X, way.Y) * 180 / MathF.PI);
     }
 
@@ -75,19 +81,27 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
         return best == float.MaxValue ? null : start + dir * best;
     }
 
-    /// <summary>The highest place under a ceiling at or below a point.</summary>
+    /// <summary>The highest place under a ceiling at or below a point. It keeps its ceiling as long as that would do for a point a little higher or lower.</summary>
     Vector2 UnderCeiling(Vector2 point)
     {
-        Vector2 place = ScreenSign.ToMap(transBound.Owner.FromLocal(point));
+        if (FindCeiling(point, -WellInto) != ceiling && FindCeiling(point, WellInto) != ceiling) ceiling = FindCeiling(point, 0);
+        return ceiling is { } height ? point with { Y = InBound(new(0, height)).Y - transArrow.Height / 2 } : point;
+    }
+
+    /// <param name="point">In the space of the rectangle.</param>
+    /// <param name="higher">As if that, and the rectangle's upper edge, were so much higher on the map.</param>
+    float? FindCeiling(Vector2 point, float higher)
+    {
+        Vector2 place = ScreenSign.ToMap(transBound.Owner.FromLocal(point)) + new Vector2(0, higher);
+        float highest = ScreenSign.ToMap(transBound.Owner.FromLocal(transBound.Max + new Vector2(0, transArrow.Height / 2))).Y + higher;
         for (int i = 0; i < 2; i++)
         {
-            if ((MapObj.GetRoom(place) ?? MapObj.GetRoom(place -= new Vector2(0, Ceiling))) is not { } room) return point;
+            if ((MapObj.GetRoom(place) ?? MapObj.GetRoom(place -= new Vector2(0, Ceiling))) is not { } room) return null;
             (Vector2 middle, _, float halfHeight) = Utils.GetSizeInfo(room.mCollider);
-            float height = InBound(middle + new Vector2(0, halfHeight)).Y - transArrow.Height / 2;
-            if (height <= transBound.Max.Y) return point with { Y = MathF.Max(height, transBound.Min.Y) };
+            if (middle.Y + halfHeight <= highest) return middle.Y + halfHeight;
             place.Y = middle.Y - halfHeight - Ceiling;
         }
-        return point;
+        return null;
     }
 
     /// <summary>Turns the arrow, and what lies in it back upright.</summary>

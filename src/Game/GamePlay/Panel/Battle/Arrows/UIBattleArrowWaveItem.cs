@@ -12,10 +12,12 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
     /// <summary>So near to the hero it would cover whoever strikes at him, and he sees who comes.</summary>
     const float Fight = 2;
 
-    /// <summary>Where it was put.</summary>
-    Vector2 home;
+    /// <summary>Over the heads of those who come out.</summary>
+    const float Overhead = 4.5f;
 
     public int BornId { get; private set; }
+
+    protected override Vector2? Home => IsTargetInScreen ? InBound(transTarget!.Position + new Vector2(0, Overhead)) : Crossing;
 
     public void Init(UIRect transWave, int bornId, Action<UIBattleArrowWaveItem> finishCallback)
     {
@@ -24,12 +26,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         transBound = transWave;
         transRoot = RectTrans;
         transTarget = BattleManager.Instance.mapObj.GetBorn(bornId)?.GetTransStart();
-        if (transTarget.Exists())
-        {
-            UpdateShow(false);
-            home = transRoot.Owner.LocalPosition;
-            Update(0);
-        }
+        Update(0);
         StartSingleTimer(ShowTime, () =>
         {
             SetActive(false);
@@ -37,11 +34,10 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         });
     }
 
-    /// <summary>It stays where it was put, unless something comes there that one has to read, or the hero.</summary>
     public override void Update(float dt)
     {
         if (!transTarget.Exists() || !activeSelf) return;
-        if (Sign.Find(transBound.Owner, home, transBound.Min, transBound.Max) is { } free) transRoot.Owner.LocalPosition = free;
+        UpdateShow();
         Vector4 hero = BattleManager.Instance.units.GetPlayerChar()!.Bounds;
         if (Area.Meet(Sign.Bounds, hero + new Vector4(-Fight, -Fight, Fight, Fight))) SetActive(false);
     }

@@ -13,6 +13,7 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
     static BattleManager Battle => BattleManager.Instance;
 
     public ESign Kind => kind;
+    public SceneObject Picture => rect.Owner;
     public bool IsGone => !rect.Exists();
 
     public Vector4 Bounds
@@ -23,7 +24,7 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
             if (!isRow) return Area.At(MiddleOf(rect), SizeOf(rect));
             Vector4 area = default;
             for (int i = 0; i < rect.Owner.Children.Count; i++)
-                if (rect.Owner.Children[i] is { IsOn: true, Rect: { } one }) area = Area.Around(area, Area.At(MiddleOf(one), SizeOf(one)));
+                if (rect.Owner.Children[i] is { IsOn: true, Rect: { } one } && IsInRow(one)) area = Area.Around(area, Area.At(MiddleOf(one), SizeOf(one)));
             return area;
         }
     }
@@ -36,13 +37,22 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
     /// <param name="home">Where it belongs.</param>
     /// <param name="min">The lower left corner of where it may be.</param>
     /// <param name="max">The upper right one.</param>
-    public Vector2? Find(SceneObject space, Vector2 home, Vector2 min, Vector2 max)
+    public Vector2? Find(SceneObject space, Vector2 home, Vector2 min, Vector2 max) => Place(Battle.data.signs.Find, space, home, min, max);
+
+    /// <summary>Where it is next on its way to that place: see <see cref="Signs.Move"/>.</summary>
+    public Vector2 Move(SceneObject space, Vector2 home, Vector2 min, Vector2 max) =>
+        Place((sign, now, there, size, reach) => Battle.data.signs.Move(sign, now, there, size, reach), space, home, min, max)!.Value;
+
+    Vector2? Place(Func<ISign, Vector2, Vector2, Vector2, Vector4, Vector2?> choose, SceneObject space, Vector2 home, Vector2 min, Vector2 max)
     {
         Vector2 now = MiddleOf(rect), toMiddle = now - ToMap(rect.Owner.Position);
         Vector2 low = ToMap(space.FromLocal(min)) + toMiddle, high = ToMap(space.FromLocal(max)) + toMiddle;
-        if (Battle.data.signs.Find(this, now, ToMap(space.FromLocal(home)) + toMiddle, SizeOf(rect), new(low, high.X, high.Y)) is not { } free) return null;
+        if (choose(this, now, ToMap(space.FromLocal(home)) + toMiddle, SizeOf(rect), new(low, high.X, high.Y)) is not { } free) return null;
         return space.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(Battle.sceneCamera.WorldToScreen(free - toMiddle)));
     }
+
+    /// <summary>What flies into the row, or out of it, isn't there.</summary>
+    bool IsInRow(UIRect one) => rect.Holds(one.Owner.LocalPosition);
 
     static Vector2 MiddleOf(UIRect rect) => ToMap(rect.Owner.FromLocal((rect.Min + rect.Max) / 2));
 

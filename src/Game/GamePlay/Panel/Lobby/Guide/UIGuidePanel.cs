@@ -203,7 +203,7 @@ public sealed class UIGuidePanel : UIPanelBase
     {
         if (!goTips.IsOn || !IsInBattle) return;
         Vector2 home = new(0, tipsY);
-        goTipsBG.AnchoredPosition = tipsSign!.Find(goTips, home, home with { Y = LowestTips }, home with { Y = HighestTips }) ?? home;
+        goTipsBG.AnchoredPosition = tipsSign!.Move(goTips, home, home with { Y = LowestTips }, home with { Y = HighestTips });
     }
 
     void ShowMask(UIRect target, float alpha)

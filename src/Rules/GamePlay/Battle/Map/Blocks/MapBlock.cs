@@ -65,10 +65,10 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
     public EParamType UnlockType => config?.UnlockType ?? EParamType.None;
 
     public ESign Kind => ESign.Price;
-    public Vector4 Bounds => Sign?.Get<SpriteRenderer>()!.WorldBounds ?? default;
+    public Vector4 Bounds => Picture?.Get<SpriteRenderer>()!.WorldBounds ?? default;
 
     /// <summary>Says what the block costs. None when it is open.</summary>
-    SceneObject? Sign => goCost.IsActive ? goCost : goKey.IsActive ? goKey : goVideo.IsActive ? goVideo : null;
+    public SceneObject? Picture => goCost.IsActive ? goCost : goKey.IsActive ? goKey : goVideo.IsActive ? goVideo : null;
 
     bool IsPaid => UnlockType == EParamType.CostMoney;
     int MoneyId => config!.UnlockArg[0];
@@ -142,13 +142,13 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
     }
 
     /// <summary>What the block costs stands aside where it would hide the hero or how he is.</summary>
-    public void PlaceSign(float deltaTime)
+    public void PlaceSign()
     {
-        if (Sign is not { } sign) return;
+        if (Picture is not { } sign) return;
         Vector4 area = Bounds;
         Vector2 now = sign.Position, home = now with { X = Owner.Position.X };
         Vector4 reach = new(home.X - SignReach, now.Y, home.X + SignReach, now.Y);
-        sign.Position = battleManager.data.signs.Move(this, now, home, new(area.Z - area.X, area.W - area.Y), reach, deltaTime);
+        sign.Position = battleManager.data.signs.Move(this, now, home, new(area.Z - area.X, area.W - area.Y), reach);
     }
 
     public void ShowVideoProgress(float progress) => spriteVideoLoading.FillAmount = progress;

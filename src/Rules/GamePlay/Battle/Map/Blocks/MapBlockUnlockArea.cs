@@ -24,7 +24,7 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
     public override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
-        mapBlock.PlaceSign(deltaTime);
+        mapBlock.PlaceSign();
     }
 
     protected override void OnCheckEnter(int unitId)

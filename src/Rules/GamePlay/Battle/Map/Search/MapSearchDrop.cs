@@ -73,6 +73,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
 
     /// <summary>What the hero is told stands over his bars.</summary>
     public ESign Kind => ESign.Bar;
+    public SceneObject Picture => goHint;
     public Vector4 Bounds => goHint.IsActive ? SpriteRenderer.BoundsOf(goHint) : default;
 
     public MapSearchDrop()

@@ -32,17 +32,16 @@ public sealed partial class MapSurvivor
     bool isFreeing;
 
     public ESign Kind => ESign.Speech;
+    public SceneObject Picture => goHintRoot;
     public Vector4 Bounds => goHintRoot.IsActive ? SpriteRenderer.BoundsOf(goHintRoot) : default;
 
-    /// <summary>He needn't call while he is freed.</summary>
-    bool CanSpeak
+    /// <summary>What his words cover, with the bubble's tail.</summary>
+    Vector4 Bubble
     {
         get
         {
-            if (isFreeing) return false;
-            Vector2 bubble = goHintRoot.Position, tail = transHintTail.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.PixelsPerUnit;
-            Signs signs = battleManager.data.signs;
-            return signs.IsFree(this, Area.At(bubble, srHintBg.Size!.Value)) && signs.IsFree(this, Area.At(bubble + transHintTail.LocalPosition - new Vector2(0, tail.Y / 2), tail));
+            Vector2 middle = goHintRoot.Position, tail = transHintTail.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.PixelsPerUnit;
+            return Area.Around(Area.At(middle, srHintBg.Size!.Value), Area.At(middle + transHintTail.LocalPosition - new Vector2(0, tail.Y / 2), tail));
         }
     }
 
@@ -83,6 +82,14 @@ public sealed partial class MapSurvivor
         Vector2 bubble = (size + new Vector2(hintBgWidthOffset, hintBgHeightOffset)) / Sprite.PixelsPerUnit;
         srHintBg.Size = bubble;
         transHintTail.LocalPosition = new(0, TailOverlap - bubble.Y / 2);
+    }
+
+    /// <summary>He needn't call while he is freed.</summary>
+    void Speak()
+    {
+        if (!isSpeaking) return;
+        goHintRoot.SetActive(!isFreeing);
+        if (!isFreeing) battleManager.data.signs.Stay(this, Bubble);
     }
 
     void EndSpeech()

@@ -34,7 +34,7 @@ public sealed partial class MapSurvivor
 
     public override void OnUpdate(float deltaTime)
     {
-        if (isSpeaking) goHintRoot.SetActive(CanSpeak);
+        Speak();
         if (!isMoving) return;
         Owner.Position = path.Step(Owner.Position, Constants.SURVIVOR_MOVE_SPEED * deltaTime, out Vector2 dir);
         survivorState.TurnTo(dir.X);

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.UI;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>
+/// Follows every sign over a battle with the eye: none is further on after a frame than it can glide, unless it was out of sight meanwhile,
+/// and none comes and goes all the time. Whatever stays where it is on the map or on the screen, or changes from one to the other, doesn't glide.
+/// </summary>
+sealed class Leaps
+{
+    /// <summary>Units a battle second, and how far the middle of an arrow swings when it turns.</summary>
+    const float Fastest = 16, Swing = 0.1f;
+
+    /// <summary>What is gone for a shorter time has only flashed: the eye still looks for it there.</summary>
+    const float Blink = 0.1f;
+
+    /// <summary>Fainter, it can't be read.</summary>
+    const float Faint = 0.5f;
+
+    /// <summary>Whatever comes so often in <see cref="Often.Span"/> flickers. What the hero is told comes with each thing that he steps on.</summary>
+    const int ManyComings = 4;
+
+    readonly Dictionary<ISign, Glimpse> glimpses = [];
+    float now;
+
+    /// <param name="seconds">How long the frame was, in the battle's own time.</param>
+    /// <param name="tell">Takes who does what, where and how.</param>
+    public void Look(float seconds, Action<string, string, Vector2, string> tell)
+    {
+        now += seconds;
+        Vector4 view = BattleManager.Instance.sceneCamera.View;
+        Vector2 camera = new(view.X, view.Y);
+        foreach (ISign sign in BattleManager.Instance.data.signs.Known)
+        {
+            Vector4 area = sign.IsGone ? default : sign.Bounds;
+            if (Area.IsEmpty(area) || !Area.Meet(area, view) || OpacityOf(sign.Picture) < Faint) continue;
+            if (!glimpses.TryGetValue(sign, out Glimpse? last)) glimpses[sign] = last = new();
+            float gone = now - last.At - seconds;
+            if (gone > seconds / 2 && float.IsFinite(gone)) last.Comings.Add(now);
+            if (gone < Blink && Beside(WayOf(last.Area, area), camera - last.Camera) is var way && way > Fastest * (now - last.At) + Swing) Tell("leaps", $"by {way:0.0}");
+            if (sign.Kind != ESign.Bar && last.Comings.Is(now)) Tell("flickers", "");
+            (last.At, last.Area, last.Camera) = (now, area, camera);
+
+            void Tell(string breach, string how)
+            {
+                if (last.Told.Add(breach)) tell($"{sign.Kind} {sign.Picture?.Name}", breach, new((area.X + area.Z) / 2, (area.Y + area.W) / 2), how);
+            }
+        }
+    }
+
+    /// <summary>The battle has stood still, and all signs may be elsewhere.</summary>
+    public void Skip()
+    {
+        foreach (Glimpse last in glimpses.Values) last.At = float.NegativeInfinity;
+    }
+
+    /// <summary>How far it has gone. One that only grows hasn't: an edge is where it was, or lies beyond.</summary>
+    static Vector2 WayOf(Vector4 from, Vector4 to)
+    {
+        Vector4 way = to - from;
+        return new(Least(way.X, way.Z), Least(way.Y, way.W));
+
+        static float Least(float low, float high) => low * high <= 0 ? 0 : MathF.MinMagnitude(low, high);
+    }
+
+    /// <summary>How far a way leads beside any part of the camera's.</summary>
+    static float Beside(Vector2 way, Vector2 camera)
+    {
+        float part = camera == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(way, camera) / camera.LengthSquared(), 0, 1);
+        return Vector2.Distance(way, camera * part);
+    }
+
+    static float OpacityOf(SceneObject? thing)
+    {
+        float opacity = 1;
+        for (; thing != null; thing = thing.Parent) opacity *= thing.Get<CanvasGroup>()?.Alpha ?? 1;
+        return opacity;
+    }
+
+    /// <summary>When and where a sign was seen last.</summary>
+    sealed class Glimpse
+    {
+        public float At { get; set; } = float.NegativeInfinity;
+        public Vector4 Area { get; set; }
+        public Vector2 Camera { get; set; }
+        public Often Comings { get; } = new(ManyComings);
+        public HashSet<string> Told { get; } = [];
+    }
+}
