@@ -108,6 +108,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
         foreach (UIRect row in (ReadOnlySpan<UIRect>)[goBuffRoot.RectTrans!, GoKey.Row]) new ScreenSign(ESign.Control, row, isRow: true).Add();
+        foreach (UIRect part in goBossHp.Parts) new ScreenSign(ESign.Bar, part).Add();
         battleManager.ReportStart();
         PauseForAbsent();
     }
@@ -116,6 +117,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         goEdgeWarning.SetActive(playerUnit is { IsInDanger: true });
         edgePulse.Speed = battleManager.IsPause ? 0 : 1;
+        goBossHp.Update(elapseSeconds);
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);

@@ -17,6 +17,9 @@ public sealed partial class UIBattleBossHp : UIItemBase
     const float DissolveTime = 4, HideDelay = 4.5f;
     const string FadeProperty = "_Fade";
 
+    /// <summary>In a wider window its corner is far from the fight, and there is room in the middle.</summary>
+    const float WidestForCorner = 4 / 3f;
+
     readonly BossBar front = new(TIME_HP_PLAY, 0), back = new(TIME_BACK_PLAY, TIME_BACK_DELAY);
     [Child] Text txtName = null!;
     [Child] Slider sldUpHp = null!, sldDownHp = null!, sldUpBack = null!, sldDownBack = null!;
@@ -26,6 +29,12 @@ public sealed partial class UIBattleBossHp : UIItemBase
     Tween dissolve;
     Timer? hideTimer;
     EnemyCharState? boss;
+
+    /// <summary>All of it that has to be read.</summary>
+    public UIRect[] Parts => [imgBg.Owner.Rect!, imgTrack.Owner.Rect!, txtName.Owner.Rect!, goVehicle.Rect!];
+
+    /// <summary>Its place in the corner.</summary>
+    Vector2 corner;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
@@ -38,11 +47,21 @@ public sealed partial class UIBattleBossHp : UIItemBase
         front.Bind(RectTrans, sldUpHp, sldDownHp);
         back.Bind(RectTrans, sldUpBack, sldDownBack);
         BindVehicle();
+        corner = RectTrans.AnchoredPosition;
         matDie = imgBoss.Comp.Material?.Clone();
         imgBoss.Comp.Material = imgBg.Material = imgTrack.Material = matDie;
     }
 
     public override void Destroy() => dissolve.Kill();
+
+    /// <summary>Keeps it where the window has room for it.</summary>
+    public override void Update(float dt)
+    {
+        bool isInCorner = Screen.Window.X <= Screen.Window.Y * WidestForCorner;
+        Vector2 anchor = new(isInCorner ? 1 : 0.5f, 1);
+        RectTrans.SetAnchors(anchor, anchor);
+        RectTrans.AnchoredPosition = isInCorner ? corner : corner with { X = 0 };
+    }
 
     public void SetBoss(EnemyCharState boss)
     {
