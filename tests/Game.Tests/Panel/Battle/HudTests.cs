@@ -216,6 +216,38 @@ public sealed class HudTests : IDisposable
         Assert.False(bar.IsActive);
     }
 
+    /// <summary>His corner of a wide window is far from the fight.</summary>
+    [Fact]
+    public void In_a_wide_window_the_boss_has_his_bar_in_the_middle()
+    {
+        MessageCenter.Broadcast(MessageConst.BossBorned, [Boss()]);
+        SceneObject panel = HudWorld.Hud.PanelObj!, bar = panel.FindBelow("goBossHp")!;
+        foreach ((float shape, bool isInMiddle) in ((float, bool)[])[(9 / 16f, false), (4 / 3f, false), (16 / 10f, true), (1, false)])
+        {
+            world.Host.WindowShape = shape;
+            world.Host.Run(0.1);
+            Assert.Equal(isInMiddle, MathF.Abs(bar.Position.X - panel.Position.X) < 0.01f);
+            Assert.True(bar.Rect!.WorldBounds.W < panel.FindBelow("goDanger")!.Rect!.WorldBounds.Y);
+        }
+    }
+
+    [Fact]
+    public void A_mark_of_new_foes_in_sight_stands_over_their_heads_and_points_down()
+    {
+        const int Born = 11;
+        Vector2 place = HudWorld.Battle.mapObj.GetBorn(Born)!.GetTransStart().Position;
+        BattleWorld.Hero.immuneTime = 100;
+        BattleWorld.Hero.SetPosition(place + new Vector2(6, 0));
+        world.Host.Run(2);
+        MessageCenter.Broadcast(MessageConst.WaveBorn, Born);
+        world.Host.Run(0.5);
+        SceneObject mark = HudWorld.Hud.PanelObj!.FindBelow("goWaveGroup")!.Children.Last(static mark => mark.IsActive).FindBelow("goArrow")!;
+        Vector2 above = HudWorld.Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(mark.Position)) - place;
+        Assert.Equal(0, above.X, 0.1f);
+        Assert.InRange(above.Y, 3.5f, 5.5f);
+        Assert.Equal(180, MathF.Abs(mark.LocalAngle), 2f);
+    }
+
     /// <summary>Also while a boss hides the mark there.</summary>
     [Theory]
     [InlineData(false)]

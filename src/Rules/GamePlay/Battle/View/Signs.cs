@@ -49,6 +49,8 @@ public sealed class Signs
     public void Clear()
     {
         known.Clear();
+        // The screens stay, and show there again.
+        foreach (Veil veil in veils.Values) veil.Fall(false, 1);
         veils.Clear();
         shown.Clear();
     }

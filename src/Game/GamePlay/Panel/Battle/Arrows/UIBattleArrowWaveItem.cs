@@ -38,7 +38,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
     {
         if (!transTarget.Exists() || !activeSelf) return;
         UpdateShow();
-        Vector4 hero = BattleManager.Instance.units.GetPlayerChar()!.Bounds;
-        if (Area.Meet(Sign.Bounds, hero + new Vector4(-Fight, -Fight, Fight, Fight))) SetActive(false);
+        Vector4 fight = BattleManager.Instance.units.GetPlayerChar()!.Bounds + new Vector4(-Fight, -Fight, Fight, Fight);
+        if (Area.Holds(fight, transTarget.Position) || Area.Meet(Sign.Bounds, fight)) SetActive(false);
     }
 }

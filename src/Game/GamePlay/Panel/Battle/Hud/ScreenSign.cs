@@ -41,7 +41,7 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
 
     /// <summary>Where it is next on its way to that place: see <see cref="Signs.Move"/>.</summary>
     public Vector2 Move(SceneObject space, Vector2 home, Vector2 min, Vector2 max) =>
-        Place((sign, now, there, size, reach) => Battle.data.signs.Move(sign, now, there, size, reach), space, home, min, max)!.Value;
+        Place(static (sign, now, there, size, reach) => Battle.data.signs.Move(sign, now, there, size, reach), space, home, min, max)!.Value;
 
     Vector2? Place(Func<ISign, Vector2, Vector2, Vector2, Vector4, Vector2?> choose, SceneObject space, Vector2 home, Vector2 min, Vector2 max)
     {
