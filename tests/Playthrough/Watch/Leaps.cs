@@ -21,7 +21,7 @@ sealed class Leaps
     /// <summary>Fainter, it can't be read.</summary>
     const float Faint = 0.5f;
 
-    /// <summary>Whatever comes so often in <see cref="Often.Span"/> flickers. What the hero is told comes with each thing that he steps on.</summary>
+    /// <summary>Whatever comes so often in <see cref="Often.Span"/> flickers.</summary>
     const int ManyComings = 4;
 
     readonly Dictionary<ISign, Glimpse> glimpses = [];
@@ -32,17 +32,20 @@ sealed class Leaps
     public void Look(float seconds, Action<string, string, Vector2, string> tell)
     {
         now += seconds;
-        Vector4 view = BattleManager.Instance.sceneCamera.View;
-        Vector2 camera = new(view.X, view.Y);
+        Camera eye = BattleManager.Instance.sceneCamera;
+        Vector2 camera = eye.Owner.Position;
         foreach (ISign sign in BattleManager.Instance.data.signs.Known)
         {
+            // What the hero is told over his head goes with him, and comes with each thing that he steps on.
+            if (sign is MapSearchDrop) continue;
             Vector4 area = sign.IsGone ? default : sign.Bounds;
-            if (Area.IsEmpty(area) || !Area.Meet(area, view) || OpacityOf(sign.Picture) < Faint) continue;
+            bool isInSight = !Area.IsEmpty(area) && (eye.Sees(new(area.X, area.Y)) || eye.Sees(new(area.Z, area.W)));
+            if (!isInSight || OpacityOf(sign.Picture) < Faint) continue;
             if (!glimpses.TryGetValue(sign, out Glimpse? last)) glimpses[sign] = last = new();
             float gone = now - last.At - seconds;
             if (gone > seconds / 2 && float.IsFinite(gone)) last.Comings.Add(now);
             if (gone < Blink && Beside(WayOf(last.Area, area), camera - last.Camera) is var way && way > Fastest * (now - last.At) + Swing) Tell("leaps", $"by {way:0.0}");
-            if (sign.Kind != ESign.Bar && last.Comings.Is(now)) Tell("flickers", "");
+            if (last.Comings.Is(now)) Tell("flickers", "");
             (last.At, last.Area, last.Camera) = (now, area, camera);
 
             void Tell(string breach, string how)

@@ -24,7 +24,10 @@ public sealed class HudTests : IDisposable
         HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Key2, 1, BattleWorld.Hero.GetPosition());
         world.Host.Frame();
         Assert.Equal(before, bag.GetMoneyCount(EBattleMoneyId.Silver));
+        // A key needs room on the screen once it is in its row.
+        Assert.DoesNotContain(HudWorld.Battle.data.signs.Shown, static sign => sign.Kind == ESign.Control);
         world.Host.Run(3);
+        Assert.Contains(HudWorld.Battle.data.signs.Shown, static sign => sign.Kind == ESign.Control);
         Assert.Equal(before + 30, bag.GetMoneyCount(EBattleMoneyId.Silver));
         Assert.Equal(1, bag.GetMoneyCount(EBattleMoneyId.Key2));
 

@@ -34,6 +34,7 @@ public sealed class UIBattleArrowExtractionItem : UIBattleArrowBaseItem
         goLadders.SetActive(battle.mapObj.goTopLadderLock.Exists());
         new ScreenSign(ESign.Bar, imgBar.Owner.Parent!.Rect!).Add();
         new ScreenSign(ESign.Bar, goLadders.Rect!).Add();
+        new ScreenSign(ESign.Arrow, transArrowRoot.Children[0].Rect!).Add();
     }
 
     public override void Update(float dt)

@@ -51,8 +51,8 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
         return space.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(Battle.sceneCamera.WorldToScreen(free - toMiddle)));
     }
 
-    /// <summary>What flies into the row, or out of it, isn't there.</summary>
-    bool IsInRow(UIRect one) => rect.Holds(one.Owner.LocalPosition);
+    /// <summary>What still flies there is higher or lower.</summary>
+    bool IsInRow(UIRect one) => MathF.Abs(one.Owner.LocalPosition.Y - (rect.Min.Y + rect.Max.Y) / 2) < 1;
 
     static Vector2 MiddleOf(UIRect rect) => ToMap(rect.Owner.FromLocal((rect.Min + rect.Max) / 2));
 
