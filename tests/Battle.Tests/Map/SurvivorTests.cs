@@ -104,16 +104,18 @@ public sealed class SurvivorTests : IDisposable
         MapSurvivor survivor = FindSurvivor();
         PlayerCharState hero = BattleWorld.Hero;
         world.Stand(survivor.Owner.Position + new Vector2(aside, 0), 1);
-        Assert.Equal((true, false), (hero.prefab.FindBelow("SearchLoading")!.IsActive, survivor.goHintRoot.IsOn));
+        Assert.Equal((true, false), (hero.prefab.FindBelow("SearchLoading")!.IsActive, IsHeard()));
         Assert.Equal(1.7f, hero.GetPosition().X - survivor.Owner.Position.X, 0.1f);
         Assert.Equal(("idle1", EFaceSide.Right, EFaceSide.Left), (survivor.skeleton.Current(0)!.AnimationName, survivor.faceSide, hero.faceSide));
         // Nor would one see his health, as long as he is near.
         hero.OnMove(1, 0);
         world.Host.Frame();
-        Assert.False(survivor.goHintRoot.IsOn);
+        Assert.False(IsHeard());
         hero.SetPosition(survivor.Owner.Position + new Vector2(5.2f, 0));
         world.Host.Frame();
-        Assert.True(survivor.goHintRoot.IsOn);
+        Assert.True(IsHeard());
+
+        bool IsHeard() => BattleWorld.Battle.data.signs.Shown.Exists(sign => sign.Sign == survivor);
     }
 
     [Fact]

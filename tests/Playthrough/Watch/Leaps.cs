@@ -44,7 +44,8 @@ sealed class Leaps
             if (!glimpses.TryGetValue(sign, out Glimpse? last)) glimpses[sign] = last = new();
             float gone = now - last.At - seconds;
             if (gone > seconds / 2 && float.IsFinite(gone)) last.Comings.Add(now);
-            if (gone < Blink && Beside(WayOf(last.Area, area), camera - last.Camera) is var way && way > Fastest * (now - last.At) + Swing) Tell("leaps", $"by {way:0.0}");
+            float way = Beside(WayOf(last.Area, area), camera - last.Camera);
+            if (gone < Blink && way > Fastest * (now - last.At) + Swing) Tell("leaps", $"by {way:0.0}");
             if (last.Comings.Is(now)) Tell("flickers", "");
             (last.At, last.Area, last.Camera) = (now, area, camera);
 

@@ -81,7 +81,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
         return best == float.MaxValue ? null : start + dir * best;
     }
 
-    /// <summary>The highest place under a ceiling at or below a point. It keeps its ceiling as long as that would do for a point a little higher or lower.</summary>
+    /// <summary>Under a ceiling at or below a point. It stays the same as long as it would do for a point a little higher or lower.</summary>
     Vector2 UnderCeiling(Vector2 point)
     {
         if (FindCeiling(point, -WellInto) != ceiling && FindCeiling(point, WellInto) != ceiling) ceiling = FindCeiling(point, 0);
