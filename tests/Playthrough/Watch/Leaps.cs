@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Engine.Drawing;
 using Engine.UI;
@@ -24,7 +25,8 @@ sealed class Leaps
     /// <summary>Whatever comes so often in <see cref="Often.Span"/> flickers.</summary>
     const int ManyComings = 4;
 
-    readonly Dictionary<ISign, Glimpse> glimpses = [];
+    /// <summary>It keeps no sign, and so no screen, in memory.</summary>
+    readonly ConditionalWeakTable<ISign, Glimpse> glimpses = [];
     float now;
 
     /// <param name="seconds">How long the frame was, in the battle's own time.</param>
@@ -41,7 +43,7 @@ sealed class Leaps
             Vector4 area = sign.IsGone ? default : sign.Bounds;
             bool isInSight = !Area.IsEmpty(area) && (eye.Sees(new(area.X, area.Y)) || eye.Sees(new(area.Z, area.W)));
             if (!isInSight || OpacityOf(sign.Picture) < Faint) continue;
-            if (!glimpses.TryGetValue(sign, out Glimpse? last)) glimpses[sign] = last = new();
+            Glimpse last = glimpses.GetOrCreateValue(sign);
             float gone = now - last.At - seconds;
             if (gone > seconds / 2 && float.IsFinite(gone)) last.Comings.Add(now);
             float way = Beside(WayOf(last.Area, area), camera - last.Camera);
@@ -59,7 +61,7 @@ sealed class Leaps
     /// <summary>The battle has stood still, and all signs may be elsewhere.</summary>
     public void Skip()
     {
-        foreach (Glimpse last in glimpses.Values) last.At = float.NegativeInfinity;
+        foreach ((_, Glimpse last) in glimpses) last.At = float.NegativeInfinity;
     }
 
     /// <summary>How far it has gone. One that only grows hasn't: an edge is where it was, or lies beyond.</summary>

@@ -103,8 +103,8 @@ public sealed class DroneCharState : HelperCharState
         float distance = Vector2.Distance(GetPosition(), home);
         if (!HasPrey && distance <= AtHome)
         {
-            mainSkill.RefreshTarget();
-            target = mainSkill.target;
+            // Each looks from the middle: one at an arc's end would miss who comes from the other side.
+            target = mainSkill.target = BattleManager.units.ListTargets(mainSkill, startPos: OverHead(Vector2.Zero)) is [var first, ..] ? first : null;
         }
         if (HasPrey) Hunt(target!.PointAt(Constants.BATTLE_POINT_AIM_KEY));
         // It is still on its way when it thinks again: behind a running hero it would stop twice a second.
