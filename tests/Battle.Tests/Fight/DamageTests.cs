@@ -70,7 +70,9 @@ public sealed class DamageTests
         Assert.Equal(1 + stage.Speed[0], wild.RealSpeed / speed, 0.01f);
         range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && !hit.IsCrit), 20);
         Assert.Equal((1 + stage.Atk[0]) * strike, range.Hits.Find(hit => hit.Attacker == wild && !hit.IsCrit)!.Damage, 1f);
-        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && hit.IsCrit), 200);
+        BattleWorld.Battle.propertyManager.GetCharacterProp(wild.Id)!.CritRatio = 1;
+        wild.ReCalcBaseProperty();
+        range.Host.RunUntil(() => range.Hits.Exists(hit => hit.Attacker == wild && hit.IsCrit), 20);
         Assert.Equal(CharacterProperty.Get(2001)!.Crit * (1 + stage.Atk[0]) * strike, range.Hits.Find(hit => hit.Attacker == wild && hit.IsCrit)!.Damage, 1f);
     }
 

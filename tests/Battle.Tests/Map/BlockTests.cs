@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.UI;
 using GamePlay.Battle;
 
 namespace Game.Tests.Battle;
@@ -42,7 +43,7 @@ public sealed class BlockTests : IDisposable
         static bool IsRed(Color color) => color.R > 2 * color.G && color.R > color.B;
     }
 
-    /// <summary>The heart stands out on the left of his bar, and going past he leaves the price behind.</summary>
+    /// <summary>The heart stands out on the left of his bar, and going past he leaves the price behind. It may fade there, and comes again beside him.</summary>
     [Fact]
     public void A_ladders_price_never_lies_on_the_heros_bar()
     {
@@ -56,9 +57,12 @@ public sealed class BlockTests : IDisposable
             for (float x = -4; x <= 4; x += 0.2f)
             {
                 world.Stand(foot + new Vector2(x * way, 0.05f), 0.03);
+                if (ladder.goCost.Get<CanvasGroup>() is { Alpha: < 1 }) continue;
                 float price = ladder.goCost.Position.X - BattleWorld.Hero.GetPosition().X;
                 Assert.False(price is > -Heart - HalfPrice and < Bar + HalfPrice, $"at {x * way} the price lies {price} from him");
             }
+            world.Host.Run(1);
+            Assert.Equal(1, ladder.goCost.Get<CanvasGroup>()!.Alpha);
         }
     }
 

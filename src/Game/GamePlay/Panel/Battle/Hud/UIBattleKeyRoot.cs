@@ -10,8 +10,8 @@ public sealed class UIBattleKeyRoot : UIItemBase
 {
     const float leftPadding = 50, spacing = 100;
 
-    /// <summary>How far a found key rises, in world units of the screens.</summary>
-    const float Rise = 1.8f;
+    /// <summary>How far a found key rises, in world units of the screens: over the bar of the hero, who goes on fighting.</summary>
+    const float Rise = 4;
     const float RowScale = 0.6f;
 
     /// <summary>The icons in the row, and whose they are.</summary>
