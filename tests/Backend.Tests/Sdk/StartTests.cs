@@ -141,14 +141,19 @@ public sealed class StartTests
     {
         TaskCompletionSource<bool> answer = new();
         ConcurrentQueue<NetworkState> heard = [];
-        using ConnectivityService service = new(() => answer.Task);
+        int looks = 0;
+        using ConnectivityService service = new(() => looks++ == 0 ? Task.FromResult(false) : answer.Task);
         service.OnConnectivityChanged += heard.Enqueue;
         service.StartMonitoring();
         Assert.Equal(NetworkState.Unknown, service.CurrentState);
         SpinWait.SpinUntil(() => heard.Count > 0, 30_000);
-        // On a slow line the answer comes late.
         answer.SetResult(true);
         SpinWait.SpinUntil(() => heard.Count > 1, 30_000);
+        // On a slow line the answer comes late. Whoever waits before he tries again would take that for a network that is back.
+        answer = new();
+        service.StartMonitoring();
+        Thread.Sleep(2000);
+        answer.SetResult(true);
         Assert.Equal([NetworkState.Disconnected, NetworkState.Connected], heard);
         Assert.Equal(NetworkState.Connected, new ConnectivityService(null).CurrentState);
     }

@@ -10,6 +10,10 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
 {
     // Most lines are back within a minute or two. After that nobody is in such a hurry.
     const int QuickLooks = 100;
+
+    // A slow line takes longer than one of them to answer, and isn't gone for that.
+    const int SilentLooks = 5;
+
     static readonly TimeSpan QuickPause = TimeSpan.FromSeconds(1), LongPause = TimeSpan.FromSeconds(5);
 
     readonly Lock turn = new();
@@ -60,10 +64,16 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
         lock (turn) search = own;
         for (int looks = 1; ; looks++)
         {
-            Ask(own).Forget();
+            Task look = Ask(own);
             await Task.Delay(looks < QuickLooks ? QuickPause : LongPause).ConfigureAwait(false);
-            if (!Set(NetworkState.Disconnected, own)) return;
+            bool isGone = look.IsCompleted || looks >= SilentLooks;
+            if (isGone ? !Set(NetworkState.Disconnected, own) : !IsOn(own)) return;
         }
+    }
+
+    bool IsOn(object own)
+    {
+        lock (turn) return search == own;
     }
 
     /// <summary>An answer counts, however late it comes.</summary>
