@@ -364,6 +364,30 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Or he would pay another price than the one he reads.</summary>
+    [Fact]
+    public void Open_windows_show_the_levels_that_support_has_given()
+    {
+        const int Level = 7;
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+        int weapon = ConfigData.Weapon.Keys.First(WeaponManager.Instance.IsWeaponUnlock);
+        UIManager.Instance.OpenPanelSync<UIEquipPartLevelUp>();
+        UIManager.Instance.OpenPanelSync<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = weapon, isInfo = true });
+        Struct slots = Struct.Parser.ParseJson(SyncedStorageSerializer.SerializeForLocal(new SaveEquipData { equipPartLvs = { [EEquipPart.Helmet] = Level } }));
+        Give(GameSaveManager.CurrentUserId, "SaveEquipData", "equipPartLvs", slots.Fields["equipPartLvs"]);
+        Give(GameSaveManager.CurrentUserId, "SaveWeaponData", "levelDic", Value.ForStruct(new() { Fields = { [$"{weapon}"] = Value.ForNumber(Level) } }));
+        MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
+        game.WaitFor(() => WeaponManager.Instance.GetWeaponLevel(weapon) == Level && EquipManager.Instance.GetPartLv(EEquipPart.Helmet) == Level);
+        game.Host.Run(0.1);
+        Assert.Equal($"Lv. {Level}", TextOf<UIEquipPartLevelUp>("txtLv1"));
+        Assert.Equal($"Lv. {Level}", TextOf<UIWeaponInfo>("txtLevel"));
+
+        static string TextOf<T>(string name) where T : UIPanelBase => UIManager.Instance.GetOpenPanel<T>()!.PanelObj!.FindBelow(name)!.Get<Engine.UI.Text>()!.Content;
+    }
+
     /// <summary>Nobody waits for the server's last word, nor for the gift from support that comes with it: what is bought until then would be paid and lost.</summary>
     [Theory]
     [InlineData(true)]

@@ -25,7 +25,7 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     {
         [MessageConst.UIEquipPartLvUp] = OnPartLvUp,
         [MessageConst.ChangeLanguage] = OnPartLvUp,
-        [MessageConst.MoneyChanged] = _ => ShowCanRise(),
+        [MessageConst.MoneyChanged] = OnPartLvUp,
     };
 
     public override void Awake()
@@ -60,13 +60,8 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
         if (!isMax) groupProps.AddItem().SetData(currentPart);
         UIMoneyItem.Show(groupCost, Parts.GetEquipPartLvUpCost(currentPart));
         btnLvUp.Owner.SetActive(!isMax);
-        ShowCanRise();
-    }
-
-    /// <summary>All levels together may take all that he has saved, and nothing gives it back.</summary>
-    void ShowCanRise()
-    {
         btnLvUp.UpdateGray(!Parts.CheckPartLvUp(currentPart));
+        // All levels together may take all that he has saved, and nothing gives it back.
         List<MoneyData> price = Parts.GetQuickLvUpCost();
         btnQuickLvUp.Owner.SetActive(price.Count > 0);
         UIMoneyItem.Show(groupQuickCost, price);

@@ -33,8 +33,7 @@ public sealed partial class UIWeaponInfo
     public void RefreshLevelDesc(bool isLevelUp)
     {
         int level = weaponManager.GetWeaponLevel(weaponId);
-        txtLevel.Content = Utils.FormatLanguage("UIFacilityItemScript1", level);
-        ShowCost(weaponManager.IsWeaponMaxLevel(weaponId));
+        ShowLevel();
         goPropertyGroup.Refresh();
         goLevelDescGroup.ClearAllItem();
         foreach (WeaponLevel.Data row in WeaponManager.GetWeaponAllLevelConfig(weaponId))
@@ -56,16 +55,15 @@ public sealed partial class UIWeaponInfo
         else weaponManager.WeaponLevelUp(weaponId);
     }
 
-    void ShowCost(bool isMax)
+    /// <summary>With the price of the next one, for which support may have given others.</summary>
+    void ShowLevel()
     {
+        bool isMax = weaponManager.IsWeaponMaxLevel(weaponId);
+        List<MoneyData> price = isMax ? [] : weaponManager.GetWeaponLevelUpCost(weaponId);
+        txtLevel.Content = Utils.FormatLanguage("UIFacilityItemScript1", weaponManager.GetWeaponLevel(weaponId));
         txtLevelUp.Content = Utils.GetLanguage(isMax ? "UICommonMaxLevel" : "UIRelicsTalentInfo1");
-        ShowCanRise();
-        UIMoneyItem.Show(goCostLayout, isMax ? [] : weaponManager.GetWeaponLevelUpCost(weaponId));
-    }
-
-    void ShowCanRise()
-    {
-        btnLevelUp.UpdateGray(weaponManager.IsWeaponMaxLevel(weaponId) || !MoneyManager.Instance.CheckMoney(weaponManager.GetWeaponLevelUpCost(weaponId)));
+        btnLevelUp.UpdateGray(isMax || !MoneyManager.Instance.CheckMoney(price));
+        UIMoneyItem.Show(goCostLayout, price);
     }
 
     /// <summary>Scrolls to what comes next.</summary>

@@ -33,7 +33,7 @@ public sealed partial class UIWeaponInfo : UIPanelBase
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
         [MessageConst.WeaponLevelUp] = OnWeaponLevelUp,
-        [MessageConst.MoneyChanged] = _ => ShowCanRise(),
+        [MessageConst.MoneyChanged] = _ => ShowLevel(),
         [MessageConst.UIWeaponSkinDress] = OnSkinDress,
         [MessageConst.UIWeaponSkinUnlock] = OnSkinUnlock,
     };
