@@ -129,6 +129,7 @@ public sealed class LiveClaimTests : IDisposable
         {
             gold = LivePage.Purse.Gold;
             Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+            page.Press("Daily rewards", "Next day");
         });
         clock.Advance(TimeSpan.FromDays(3));
         Visit(home, home.GameFolder, page =>
@@ -136,6 +137,10 @@ public sealed class LiveClaimTests : IDisposable
             page.Press("Daily rewards", "Forfeit");
             Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
             Assert.Equal(gold + 200, LivePage.Purse.Gold);
+            // He had left it when he missed the day. Nothing is promised twice.
+            Assert.Equal("5 × 5", page.Press("Daily rewards", "Claim the next"));
+            page.Press("Daily rewards", "Next day");
+            Assert.Equal("nothing to claim", page.Press("Daily rewards", "Claim the next"));
         });
     }
 

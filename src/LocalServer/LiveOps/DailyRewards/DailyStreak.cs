@@ -54,7 +54,8 @@ sealed class DailyStreak
         public void Advance(Wire.DailyRewardTrackConfig config)
         {
             if (Step >= config.Steps.Count) Return(config.ResetToStepOnComplete - 1);
-            Goals[++Step] = Goal.Unclaimed;
+            // One left over from last time that he has taken since then isn't there again: each round pays for a step once.
+            Goals.TryAdd(++Step, Goal.Unclaimed);
         }
 
         /// <summary>He takes part once more, for the same rewards. What he has earned and not taken yet stays his.</summary>
