@@ -234,21 +234,24 @@ public sealed class HudTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_mark_of_new_foes_in_sight_stands_over_their_heads_and_points_down()
+    /// <summary>Also where they come from beside the screen: lower, it lies on them and on loot.</summary>
+    [Theory]
+    [InlineData(6, true)]
+    [InlineData(11, false)]
+    public void A_mark_of_new_foes_is_as_high_as_their_heads_and_points_down_when_they_are_in_sight(float away, bool isInSight)
     {
         const int Born = 11;
         Vector2 place = HudWorld.Battle.mapObj.GetBorn(Born)!.GetTransStart().Position;
         BattleWorld.Hero.immuneTime = 100;
-        BattleWorld.Hero.SetPosition(place + new Vector2(6, 0));
+        BattleWorld.Hero.SetPosition(place + new Vector2(away, 0));
         world.Host.Run(2);
         MessageCenter.Broadcast(MessageConst.WaveBorn, Born);
         world.Host.Run(0.5);
         SceneObject mark = HudWorld.Hud.PanelObj!.FindBelow("goWaveGroup")!.Children.Last(static mark => mark.IsActive).FindBelow("goArrow")!;
         Vector2 above = HudWorld.Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(mark.Position)) - place;
-        Assert.Equal(0, above.X, 0.1f);
         Assert.InRange(above.Y, 3.5f, 5.5f);
-        Assert.Equal(180, MathF.Abs(mark.LocalAngle), 2f);
+        Assert.Equal(isInSight, MathF.Abs(above.X) < 0.1f);
+        Assert.Equal(isInSight, MathF.Abs(mark.LocalAngle) > 178);
     }
 
     /// <summary>Also while a boss hides the mark there.</summary>

@@ -44,10 +44,10 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     protected bool IsTargetInScreen => sceneCamera.Sees(transTarget!.Position);
 
     /// <summary>Where it belongs. It is there most of the time: it hangs under the ceiling, over all who pass.</summary>
-    protected virtual Vector2? Home => Crossing is { } crossing ? UnderCeiling(crossing) : null;
+    protected virtual Vector2? Home => Cross(InBound(transPlayer.Position), InBound(transTarget!.Position)) is { } crossing ? UnderCeiling(crossing) : null;
 
-    /// <summary>Where the way from the hero to what it points at leaves the rectangle.</summary>
-    protected Vector2? Crossing => GetBoundIntersection(transBound.Min, transBound.Max, InBound(transPlayer.Position), InBound(transTarget!.Position));
+    /// <summary>Where a way leaves the rectangle.</summary>
+    protected Vector2? Cross(Vector2 start, Vector2 end) => GetBoundIntersection(transBound.Min, transBound.Max, start, end);
 
     protected void UpdateShow()
     {

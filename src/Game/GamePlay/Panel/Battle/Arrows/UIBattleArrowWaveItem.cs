@@ -17,7 +17,8 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
 
     public int BornId { get; private set; }
 
-    protected override Vector2? Home => IsTargetInScreen ? InBound(transTarget!.Position + new Vector2(0, Overhead)) : Crossing;
+    /// <summary>When the place is beside the screen the mark stays as high, and doesn't sink among those who come.</summary>
+    protected override Vector2? Home => IsTargetInScreen ? Over(transTarget!) : Cross(Over(BattleManager.Instance.units.GetPlayerChar()!.prefab), Over(transTarget!));
 
     public void Init(UIRect transWave, int bornId, Action<UIBattleArrowWaveItem> finishCallback)
     {
@@ -41,4 +42,6 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
         Vector4 fight = BattleManager.Instance.units.GetPlayerChar()!.Bounds + new Vector4(-Fight, -Fight, Fight, Fight);
         if (Area.Holds(fight, transTarget.Position) || Area.Meet(Sign.Bounds, fight)) SetActive(false);
     }
+
+    Vector2 Over(SceneObject one) => InBound(one.Position + new Vector2(0, Overhead));
 }
