@@ -12,7 +12,7 @@ public sealed class HitReaction : Component
     /// <summary>Blows that follow faster show as one.</summary>
     const float RestSeconds = 0.2f;
 
-    /// <summary>Nobody is white more than twice a second: under steady fire that would flicker, on a boss over a third of the screen.</summary>
+    /// <summary>Nobody is white or red more than twice a second: under steady fire that would flicker, on a boss over a third of the screen.</summary>
     const float FlashRestSeconds = 0.5f;
 
     /// <summary>How far it gives way, in units.</summary>
@@ -58,7 +58,7 @@ public sealed class HitReaction : Component
 
     void Show()
     {
-        if (color is { } own) skeleton.Color = (time < BendSeconds ? own : Color.White).WithAlpha(skeleton.Alpha);
+        if (color is { } own) skeleton.Color = (flashTime < BendSeconds ? own : Color.White).WithAlpha(skeleton.Alpha);
         else skeleton.Material?.SetFloat("_Flash", flashTime < FlashSeconds ? White : 0);
         float share = MathF.Max(0, 1 - time / BendSeconds);
         Owner.LocalScale = atRest * Vector2.Lerp(Vector2.One, Pressed, share);
