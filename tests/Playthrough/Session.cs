@@ -132,6 +132,7 @@ sealed partial class Session : IDisposable
             album?.Look();
             film?.Look();
         }
+        film?.End();
         diary.Close();
         measure.Close();
         if (options.Frames) Tell(measure);

@@ -22,20 +22,27 @@ sealed class Film(string folder, PictureHost host, float from, float to)
     int sheets;
     double next;
 
+    int InRow => Math.Max(Widest / (host.PictureSize.Width / 2), 1);
+
     public void Look()
     {
         if (left == 0 || BattleManager.Instance.data.totalTime < from || Time.Elapsed < next) return;
         next = Math.Max(next + Every, Time.Elapsed + Every / 2);
         (int width, int height) = host.PictureSize;
         pictures.Add(Pixels.Halve(host.Draw(), width, height));
-        left--;
-        int inRow = Math.Max(Widest / (width / 2), 1), rows = Math.Max(Highest / (height / 2), 1);
-        if (left == 0 || pictures.Count == inRow * rows) Save(width / 2, height / 2, inRow);
+        if (--left == 0 || pictures.Count == InRow * Math.Max(Highest / (height / 2), 1)) Save();
     }
 
-    void Save(int width, int height, int inRow)
+    /// <summary>The battle is over, maybe before the film is.</summary>
+    public void End()
     {
-        int across = Math.Min(inRow, pictures.Count), rows = (pictures.Count + across - 1) / across;
+        if (pictures.Count > 0) Save();
+    }
+
+    void Save()
+    {
+        int width = host.PictureSize.Width / 2, height = host.PictureSize.Height / 2;
+        int across = Math.Min(InRow, pictures.Count), rows = (pictures.Count + across - 1) / across;
         byte[] sheet = new byte[across * width * rows * height * 4];
         for (int i = 0; i < pictures.Count; i++)
             for (int y = 0; y < height; y++)
