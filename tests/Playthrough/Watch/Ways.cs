@@ -33,8 +33,9 @@ static class Ways
     /// <summary>Where the hero isn't, everything stands still.</summary>
     public static bool IsAwake(CharState foe) => foe.areaIndex == BattleManager.Instance.units.ActiveAreaIndex;
 
-    /// <summary>He waits for somebody whom he could reach.</summary>
-    public static bool IsResting(CharState foe) => IsOut(foe) && IsAwake(foe) && foe is { curState: EUnitState.Idle or EUnitState.Move, controlState.canUseSkill: true };
+    /// <summary>He waits for somebody whom he could reach. Some hover in their place and fire.</summary>
+    public static bool IsResting(CharState foe) =>
+        IsOut(foe) && IsAwake(foe) && !foe.skills.Exists(static skill => skill.isFire) && foe is { curState: EUnitState.Idle or EUnitState.Move, controlState.canUseSkill: true };
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
     public static bool BlocksLadder(CharState one) =>
