@@ -37,6 +37,23 @@ public sealed class EffectComponentTests : IDisposable
         Assert.Equal(1, released);
     }
 
+    /// <summary>Eyes shouldn't have to bear more than that, and in a match one has to see who is who.</summary>
+    [Fact]
+    public void Under_steady_fire_a_hero_turns_red_twice_a_second()
+    {
+        HitReaction hit = BattleWorld.Hero.prefab.GetBelow<HitReaction>()!;
+        int flashes = 0;
+        for ((int frame, bool wasRed) = (0, false); frame < 120; frame++)
+        {
+            hit.Play();
+            world.Host.Frame();
+            bool isRed = hit.Get<SkeletonRenderer>()!.Color.G < 1;
+            if (isRed && !wasRed) flashes++;
+            wasRed = isRed;
+        }
+        Assert.Equal(4, flashes);
+    }
+
     /// <summary>The best suits have something before them. On a screen the hero is drawn in pixels.</summary>
     [Fact]
     public void What_a_suit_has_before_it_is_as_large_on_its_screen()
