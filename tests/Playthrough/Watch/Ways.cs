@@ -35,7 +35,8 @@ static class Ways
 
     /// <summary>He waits for somebody whom he could reach. Some hover in their place and fire.</summary>
     public static bool IsResting(CharState foe) =>
-        IsOut(foe) && IsAwake(foe) && !foe.skills.Exists(static skill => skill.isFire) && foe is { curState: EUnitState.Idle or EUnitState.Move, controlState.canUseSkill: true };
+        IsOut(foe) && IsAwake(foe) && !foe.skills.Exists(static skill => skill.isFire)
+        && foe is { curState: EUnitState.Idle or EUnitState.Move, controlState.canUseSkill: true };
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
     public static bool BlocksLadder(CharState one) =>
