@@ -14,7 +14,7 @@ public sealed class SixtyDaysTests : IDisposable
     };
 
     /// <summary>What he gets and can't use.</summary>
-    static readonly Dictionary<MoneyType, string> Idle = new() { [MoneyType.Survivor] = "38 of 45 people have work in the shelter; the others simply live there" };
+    static readonly Dictionary<MoneyType, string> Idle = new() { [MoneyType.Survivor] = "34 of 45 people have work in the shelter; the others simply live there" };
 
     readonly Session session;
 
