@@ -31,7 +31,7 @@ static class ProgressCheck
     {
         void Check(Row row, IEnumerable<int> moneyIds)
         {
-            int[] ids = [.. moneyIds];
+            int[] ids = [.. moneyIds.Where(static id => id > 0)];
             content.Unless(row, ids.Distinct().Count() == ids.Length, "its price names a money twice");
             content.Unless(row, !ids.Contains((int)MoneyType.Gem), "it can't cost gems: the player isn't asked before he takes this step");
         }

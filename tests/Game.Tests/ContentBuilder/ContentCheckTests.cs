@@ -59,7 +59,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("GachaInfoData", "101", "60%", "66%", "must show 60% for Quality1", "StoneStore", "1")]
     [InlineData("GachaInfoData", "1101", "80%", "88%", "must show 20%, 80%, not 20%, 88%", "EquipStore", "1")]
     [InlineData("GachaInfoData", "302", "25%", "35%", ", not 50%, 35%, ", "Global", "0")]
-    [InlineData("EquipStage", "3", "\"MaxLevel\": 15", "\"MaxLevel\": 16", "row 16 is missing: pieces rise to this level", "EquipUpgrade")]
+    [InlineData("EquipStage", "3", "\"MaxLevel\": 10", "\"MaxLevel\": 11", "row 11 is missing: pieces rise to this level", "EquipUpgrade")]
     [InlineData("QualityUpgrade", "4#@#1", "\"NextQuality\": 5", "\"NextQuality\": 7", "pieces are merged into this quality", "QualityUpgrade")]
     [InlineData("QualityUpgrade", "4#@#1", "\"Level\": 1", "\"Level\": 0", "can't be taken apart")]
     [InlineData("WeaponLevel", "200#@#2", "4002", "4001", "Cost1 must ask for pieces of this weapon")]

@@ -49,21 +49,21 @@ public sealed class PieceTests : IDisposable
     public void Levels_are_refunded_to_the_last_coin(bool merges)
     {
         EquipData target = Add(101), piece = Add(101);
-        Own(Gold, 50_000);
+        Own(Gold, 100_000);
         while (piece.tier < piece.MaxTier)
         {
             while (piece.CheckLevelUpByTier()) piece.LevelUp(true);
             piece.TierUp();
         }
-        int paid = Enumerable.Range(1, 9).Sum(static level => EquipUpgrade.Get(level)!.MoneyNum) + 8000;
-        Assert.Equal((10, 50_000 - paid), (piece.level, money.GetMoneyNum(Gold)));
+        int paid = Enumerable.Range(1, 6).Sum(static level => EquipUpgrade.Get(level)!.MoneyNum) + 8000;
+        Assert.Equal((7, 100_000 - paid), (piece.level, money.GetMoneyNum(Gold)));
         if (merges) target.ImproveQuality([piece.id, Add(101).id]);
         else
         {
             money.AddMoney(piece.GetLevelDownMaterial(), ItemTransactionPlacement.level_down);
             piece.LowerLevel();
         }
-        Assert.Equal(50_000, money.GetMoneyNum(Gold));
+        Assert.Equal(100_000, money.GetMoneyNum(Gold));
     }
 
     [Fact]
