@@ -48,13 +48,13 @@ public sealed class MoneyTests : IDisposable
         int? now = 50;
         int given = 0;
         money.moneys[Gem] = 100;
-        MoneyManager.GemsAsked += Ask;
+        MoneyManager.PriceAsked += Ask;
         Assert.True(MoneyManager.Pay(() => now is { } num ? new(Gem, num) : null, "", ItemTransactionPlacement.gm, () => given++));
         Assert.Equal((0, 100), (given, money.GetMoneyNum(Gem)));
         (now, money.moneys[Gem]) = (price, gems);
         bool isAffordable = true;
         while (answers.TryDequeue(out Func<bool>? yes)) isAffordable = yes();
-        MoneyManager.GemsAsked -= Ask;
+        MoneyManager.PriceAsked -= Ask;
         Assert.Equal((left, left < gems ? 1 : 0, gems >= 50), (money.GetMoneyNum(Gem), given, isAffordable));
         Assert.Equal(questions, string.Join(' ', asked));
 
@@ -63,6 +63,23 @@ public sealed class MoneyTests : IDisposable
             asked.Add(price.num);
             answers.Enqueue(yes);
         }
+    }
+
+    /// <summary>What he has saved for a day goes at no single tap, whatever he has said about gems.</summary>
+    [Theory, InlineData(9_999, false), InlineData(10_000, true)]
+    public void Dear_goods_ask_before_they_take_gold(int price, bool asks)
+    {
+        AccountManager.Instance.NoToggleCostGemNotice = true;
+        money.moneys[(int)MoneyType.Gold] = 20_000;
+        Func<bool>? answer = null;
+        MoneyManager.PriceAsked += Ask;
+        Assert.True(MoneyManager.Pay(() => new(MoneyType.Gold, price), "", ItemTransactionPlacement.gm, static () => { }));
+        MoneyManager.PriceAsked -= Ask;
+        Assert.Equal((asks, asks ? 20_000 : 20_000 - price), (answer != null, money.GetMoneyNum(MoneyType.Gold)));
+        if (answer != null) Assert.True(answer());
+        Assert.Equal(20_000 - price, money.GetMoneyNum(MoneyType.Gold));
+
+        void Ask(MoneyData price, string goods, Func<bool> yes) => answer = yes;
     }
 
     [Fact]

@@ -3,11 +3,15 @@ namespace GamePlay.Manager;
 // The one way in which the player pays for what he chooses.
 public sealed partial class MoneyManager
 {
-    /// <summary>He is to say whether he gives these gems for these goods. "Yes" calls back, and hears false when he has too few by then.</summary>
-    public static event Action<MoneyData, string, Func<bool>>? GemsAsked;
+    /// <summary>Goods for so much gold are a day's savings or more.</summary>
+    const int Savings = 10_000;
+
+    /// <summary>He is to say whether he gives these gems, or so much gold, for these goods. "Yes" calls back, and hears false when he has too little by then.</summary>
+    public static event Action<MoneyData, string, Func<bool>>? PriceAsked;
 
     /// <summary>
-    /// Takes the price and gives the goods, or neither. Gems are real money: they are taken when he has said yes, unless he wants no such questions.
+    /// Takes the price and gives the goods, or neither. Gems are real money: they are taken when he has said yes, unless he wants no such questions. So is
+    /// the gold that he has saved.
     /// False when he has too little, which whoever sells tells him.
     /// </summary>
     /// <param name="offer">The price as it is now; null when he can't have it, or no longer. It is asked for again with his answer.</param>
@@ -28,18 +32,25 @@ public sealed partial class MoneyManager
         return true;
     }
 
-    /// <param name="agreed">The gems to which he has said yes: he isn't asked again unless it has become dearer.</param>
+    /// <param name="agreed">The price to which he has said yes: he isn't asked again unless it has become dearer.</param>
     static bool Pay(Func<MoneyData?> offer, string goods, ItemTransactionPlacement placement, Action give, int? agreed)
     {
         if (offer() is not { id: var id, num: var num } price) return true;
         if (!Instance.CheckMoney(id, num)) return false;
-        if (id == (int)MoneyType.Gem && (agreed is { } sum ? num > sum : !AccountManager.Instance.NoToggleCostGemNotice))
+        if (agreed is { } sum ? num > sum : MustAsk(price))
         {
-            GemsAsked?.Invoke(price, goods, () => Pay(offer, goods, placement, give, num));
+            PriceAsked?.Invoke(price, goods, () => Pay(offer, goods, placement, give, num));
             return true;
         }
         Instance.CostMoney(id, num, placement);
         give();
         return true;
     }
+
+    static bool MustAsk(MoneyData price) => (MoneyType)price.id switch
+    {
+        MoneyType.Gem => !AccountManager.Instance.NoToggleCostGemNotice,
+        MoneyType.Gold => price.num >= Savings,
+        _ => false,
+    };
 }

@@ -26,7 +26,7 @@ public sealed class TapTests
         List<string> paid = [];
         HashSet<string> asked = [];
         string screen = "";
-        MoneyManager.GemsAsked += Note;
+        MoneyManager.PriceAsked += Note;
         Tour.OfLobby("9:16", [LanguageType.English], sight =>
         {
             if (Array.Exists(Others, static screen => UIManager.Instance.IsForeFrontPanel(screen))) return;
@@ -42,7 +42,7 @@ public sealed class TapTests
             if (!UIManager.Instance.IsPanelOpen<UIMain>()) UIManager.Instance.OpenPanelSync<UIMain>(true);
             if (!UIManager.Instance.IsPanelOpen<UIBottom>()) UIManager.Instance.OpenPanelSync<UIBottom>();
         }, prepare: SellForGems);
-        MoneyManager.GemsAsked -= Note;
+        MoneyManager.PriceAsked -= Note;
         Assert.True(paid.Count == 0, string.Join("\n", paid.Distinct()));
         Assert.Empty(Shops.Except(asked));
 

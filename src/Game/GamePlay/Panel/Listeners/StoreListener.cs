@@ -5,7 +5,7 @@ static class StoreListener
 {
     public static void Connect()
     {
-        MoneyManager.GemsAsked += AskForGems;
+        MoneyManager.PriceAsked += Ask;
         PurchaseManager.Delivered += Thank;
         PurchaseManager.PassDelivered += static () => UIManager.Instance.ClosePanel<UIPassBuy>();
         PurchaseManager.OutfitDelivered += UIDavuvazuriGift.ShowSkin;
@@ -13,10 +13,31 @@ static class StoreListener
         SDKManager.VideosUsedUp += static pay => UIManager.Instance.OpenPanel<UIRvLimit10001>(pay!);
     }
 
-    static void AskForGems(MoneyData price, string goods, Func<bool> pay) => UIToggleBox.CostMoney(price.id, price.num, goods, () =>
+    /// <summary>Questions about gems he can switch off, but not those about all that he has saved.</summary>
+    static void Ask(MoneyData price, string goods, Func<bool> pay)
     {
-        if (!pay()) UITip.NoEnoughMoney(price.id, true);
-    });
+        if (price.id == (int)MoneyType.Gem) UIToggleBox.CostMoney(price.id, price.num, goods, Pay);
+        else
+        {
+            UIMessageBox.Open(new()
+            {
+                title = Utils.FormatLanguage("UIToggleBox2", price.num, MoneyManager.GetMoneyName(price.id)),
+                content = $"<color=#FFD93B>{goods}</color>",
+                btnNameList = ["btn_no", "btn_yes"],
+                hasPrice = true,
+                callback = pressed =>
+                {
+                    UIManager.Instance.ClosePanel<UIMessageBox>();
+                    if (pressed == "btn_yes") Pay();
+                },
+            });
+        }
+
+        void Pay()
+        {
+            if (!pay()) UITip.NoEnoughMoney(price.id, true);
+        }
+    }
 
     static void Thank(string name, bool isRestore)
     {
