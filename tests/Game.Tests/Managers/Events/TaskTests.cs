@@ -26,11 +26,11 @@ public sealed class TaskTests : IDisposable
 
         Claim(ETaskType.KillEnemy);
         Assert.Equal((6, 820), (Open(ETaskType.KillEnemy).ID, Tasks.GetTaskData(6)?.Count));
-        for (int i = 0; i < 3; i++) Claim(ETaskType.KillEnemy);
-        Assert.Equal((12, false), (Open(ETaskType.KillEnemy).ID, HasDot));
+        Claim(ETaskType.KillEnemy);
+        Assert.Equal((7, false), (Open(ETaskType.KillEnemy).ID, HasDot));
         Tasks.DoneTaskType(ETaskType.KillEnemy, 1880);
-        for (int stage = 5; stage <= Tasks.GetTaskMaxStage(ETaskSystem.DailyTask, ETaskType.KillEnemy); stage++) Claim(ETaskType.KillEnemy);
-        Assert.Equal((21, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
+        for (int stage = 3; stage <= Tasks.GetTaskMaxStage(ETaskSystem.DailyTask, ETaskType.KillEnemy); stage++) Claim(ETaskType.KillEnemy);
+        Assert.Equal((7, true, false), (Open(ETaskType.KillEnemy).ID, Tasks.IsAllDone(Open(ETaskType.KillEnemy)), HasDot));
         Assert.Empty(session.Errors);
     }
 

@@ -79,7 +79,10 @@ public sealed partial class TaskManager : SingletonMgr<TaskManager, SaveTaskData
 
     /// <summary>The stages that a task's count has reached, from the open one on: who comes late finds several.</summary>
     public List<ConfigData.Task.Data> GetReached(ConfigData.Task.Data row) =>
-        GetTaskData(row.ID) is { } task ? [.. RowsOf(row.Type).Where(step => step.Sys == row.Sys && step.Stage >= row.Stage).TakeWhile(step => step.Args <= task.Count)] : [];
+        GetTaskData(row.ID) is { } task ? [.. GetStages(row).Where(step => step.Stage >= row.Stage).TakeWhile(step => step.Args <= task.Count)] : [];
+
+    /// <summary>All stages of a task's kind.</summary>
+    public List<ConfigData.Task.Data> GetStages(ConfigData.Task.Data row) => RowsOf(row.Type).FindAll(step => step.Sys == row.Sys);
 
     public int GetTaskMaxStage(ETaskSystem sys, ETaskType type)
     {

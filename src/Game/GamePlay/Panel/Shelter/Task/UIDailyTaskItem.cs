@@ -4,7 +4,7 @@ using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
-/// <summary>A task with its reward. Stages that are reached are one: they are claimed together.</summary>
+/// <summary>A task with its reward. Stages that are reached are one: they are claimed together. Once all are claimed, it tells what they have paid.</summary>
 public sealed class UIDailyTaskItem : UIItemBase
 {
     /// <summary>What each reward after the first takes from the room of the text.</summary>
@@ -36,7 +36,8 @@ public sealed class UIDailyTaskItem : UIItemBase
         goUnGet.SetActive(reached.Count == 0 && !isDone);
         goGot.SetActive(isDone);
         goReward.ClearAllItem();
-        foreach (IGrouping<int, Int2> reward in (reached.Count > 0 ? reached : [config]).SelectMany(static step => step.Rewards).GroupBy(static reward => reward.x))
+        List<ConfigData.Task.Data> shown = isDone ? Tasks.GetStages(config) : reached.Count > 0 ? reached : [config];
+        foreach (IGrouping<int, Int2> reward in shown.SelectMany(static step => step.Rewards).GroupBy(static reward => reward.x))
         {
             UICommonItem cell = goReward.AddItem();
             cell.Show(new(reward.Key, reward.Sum(static part => part.y)));
