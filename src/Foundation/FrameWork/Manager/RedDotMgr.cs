@@ -21,7 +21,7 @@ public sealed class RedDotMgr : SingletonMgr<RedDotMgr, SaveRedDotData>, IBaseMg
         (EFunction.LevelPass, EFunction.Main), (EFunction.WeaponSkin, EFunction.Weapon), (EFunction.VipCard, EFunction.Main),
         (EFunction.ShelterConditionReward, EFunction.Shelter), (EFunction.DiceGame, EFunction.Main),
         (EFunction.DiceTask, EFunction.DiceGame), (EFunction.DiceGift, EFunction.DiceGame), (EFunction.DiceShop, EFunction.DiceGame), (EFunction.DiceFund, EFunction.DiceGame),
-        (EFunction.FestivalActivity, EFunction.Main),
+        (EFunction.FestivalActivity, EFunction.Main), (EFunction.PVPFund, EFunction.PVP), (EFunction.PVP, EFunction.Main),
     ];
 
     readonly Dictionary<EFunction, RedDotRef> funcRedDic = [];

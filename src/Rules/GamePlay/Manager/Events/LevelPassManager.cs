@@ -29,6 +29,9 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
         SetDot(EFunction.LevelPassChapter, ChapterPasses);
         SetDot(EFunction.LevelPassPlayerLv, PlayerPasses);
         if (ABConfig.petABConfig.Open) SetDot(EFunction.LevelPassPower, PowerPasses);
+        // The matches' fund has its own dot among the matches; here it waits beside the others.
+        RedDotMgr.Instance.SetCheckFunc(EFunction.LevelPass, () => ABConfig.pvpOpen.Open && CheckLevelPassRedPoint(EFunction.PVPFund, MatchPasses));
+        foreach (int message in (int[])[MessageConst.MoneyChanged, MessageConst.LevelPassChanged]) RedDotMgr.Instance.SetMessage(EFunction.LevelPass, message);
     }
 
     public void LaterInit() => CheckPowerFundReset();
