@@ -69,9 +69,11 @@ public sealed class PetPriceTests : PanelWorld
         Assert.Equal(MoneyManager.GetMoneyName(Soul), TextOf<UIMoneyInfo>("txt_name"));
 
         Panels.OpenPanelSync<UIGachaPetSummonInfo>(3);
-        string[] names = [.. Part<UIGachaPetSummonInfo>("Content").Children.Where(static line => line.IsActive).Select(static line => line.FindBelow("txt_name")!.Get<Text>()!.Content)];
-        Assert.Equal(2, names.Count(static name => name.StartsWith(MoneyManager.GetMoneyName(Soul), StringComparison.Ordinal)));
+        SceneObject souls = Part<UIGachaPetSummonInfo>("Content").Children.Single(static line => line.IsActive && Read(line, "txt_name").StartsWith(MoneyManager.GetMoneyName(Soul), StringComparison.Ordinal));
+        Assert.Equal("40%", Read(souls, "txt_ratio"));
         Assert.Empty(Game.Errors);
+
+        static string Read(SceneObject line, string part) => line.FindBelow(part)!.Get<Text>()!.Content;
     }
 
     [Theory, InlineData(0.5, 0), InlineData(1.6, 1)]

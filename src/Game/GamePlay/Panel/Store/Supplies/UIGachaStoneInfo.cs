@@ -1,3 +1,4 @@
+using System.Globalization;
 using ConfigData;
 using Engine.UI;
 
@@ -15,12 +16,16 @@ public class UIGachaStoneInfo : UIPanelBase
     {
         Content.ClearAllItem();
         int index = 0;
-        foreach (GachaInfoData.Data line in LinesOf((int)args[0])) Content.AddItem().SetData(line, index++);
+        foreach (IGrouping<string, GachaInfoData.Data> same in LinesOf((int)args[0]).GroupBy(UIGachaStoneItem.NameOf)) Content.AddItem().SetData(same.First(), SumUp(same), index++);
     }
 
     public override void OnClose() { }
 
     internal static IEnumerable<GachaInfoData.Data> LinesOf(int type) => ShopManager.GetGachaInfoData(type).OrderBy(static line => line.Id);
+
+    /// <summary>Parts of several pets may have become the same thing, which then comes as often as all of them.</summary>
+    static string SumUp(IEnumerable<GachaInfoData.Data> lines) =>
+        string.Create(CultureInfo.InvariantCulture, $"{lines.Sum(static line => decimal.Parse(line.Ratio!.TrimEnd('%'), CultureInfo.InvariantCulture))}%");
 }
 
 /// <summary>What a draw can give, and how likely.</summary>
@@ -30,14 +35,17 @@ public sealed class UIGachaStoneItem : UIItemBase
     [Child] UIImageItem img_icon = null!;
     [Child] Text txt_name = null!, txt_ratio = null!;
 
-    public void SetData(GachaInfoData.Data config, int index)
+    public static string NameOf(GachaInfoData.Data config) => Utils.GetLanguage(MoneyOf(config)?.Name ?? config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
+
+    static MoneyConfig.Data? MoneyOf(GachaInfoData.Data config) => config.Money.x > 0 ? MoneyConfig.Get(PetManager.WhatFor(config.Money.x)) : null;
+
+    public void SetData(GachaInfoData.Data config, string ratio, int index)
     {
         bg1.SetActive(index % 2 == 0);
         bg2.SetActive(index % 2 == 1);
-        MoneyConfig.Data? money = config.Money.x > 0 ? MoneyConfig.Get(PetManager.WhatFor(config.Money.x)) : null;
-        img_icon.SetImage(money?.Icon ?? config.Icon, false);
-        txt_name.Content = Utils.GetLanguage(money?.Name ?? config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
-        txt_ratio.Content = config.Ratio ?? "";
+        img_icon.SetImage(MoneyOf(config)?.Icon ?? config.Icon, false);
+        txt_name.Content = NameOf(config);
+        txt_ratio.Content = ratio;
         txt_name.Color = txt_ratio.Color = ColorOf(config.Quality);
     }
 
