@@ -124,9 +124,9 @@ public sealed class PowerTests : IDisposable
     {
         Assert.True(Manager.HasPatrolRed());
         Manager.PatrolGetQuickReward(2);
-        Assert.Equal((60 - 30, 240, 1), (Power, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), Manager.QuickPatrolTimes));
+        Assert.Equal((60 - 10, 240, 1), (Power, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), Manager.QuickPatrolTimes));
         Assert.Equal(4, StoneManager.Instance.stoneDatas.Values.Sum(static stone => StoneManager.GetStoneConfig(stone.id)!.Quality == EQuality.Quality2 ? stone.count : 0));
-        Manager.PatrolGetQuickReward(3);
-        Assert.Equal(30, Power);
+        Manager.PatrolGetQuickReward(11);
+        Assert.Equal(50, Power);
     }
 }

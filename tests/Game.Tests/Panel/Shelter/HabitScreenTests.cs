@@ -103,7 +103,7 @@ public sealed class HabitScreenTests : PanelWorld
         claim.Click();
         Assert.Equal(before + 200, Gold);
         Panels.ClosePanel<UICommonReward>();
-        Assert.Contains("Defeat 300 enemies", Names());
+        Assert.Contains("Defeat 500 enemies", Names());
 
         SetClock(Utils.GetTimeNow().Date.AddDays(1).AddSeconds(-1));
         Game.Host.Run(2);
@@ -119,10 +119,10 @@ public sealed class HabitScreenTests : PanelWorld
         TaskManager.Instance.DoneTaskType(ETaskType.CostPower, 42);
         Press<UIMain>("btnDailyTask");
         int before = Gold;
-        Button("Spend 40 power").Click();
-        Assert.Equal(before + 200 + 5 * 30, Gold);
+        Button("Spend 30 power").Click();
+        Assert.Equal(before + 200 + 250, Gold);
         Panels.ClosePanel<UICommonReward>();
-        Assert.Contains("Spend 45 power", Names());
+        Assert.Contains("Spend 60 power", Names());
     }
 
     [Fact]
@@ -173,16 +173,16 @@ public sealed class HabitScreenTests : PanelWorld
         Press<UIMain>("btnPatrol");
         Assert.False(Part<UIPatrolPanel>("goRatio").IsActive);
         PurchaseManager.Instance.OpenCard(EPrivilegeCardType.Month);
-        MoneyManager.Instance.AddMoney(MoneyType.Power, 80 - PowerLeft, ItemTransactionPlacement.gm);
+        MoneyManager.Instance.AddMoney(MoneyType.Power, 65 - PowerLeft, ItemTransactionPlacement.gm);
         Assert.Equal((true, true, false), (Part<UIPatrolPanel>("goRatio").IsActive, Part<UIPatrolPanel>("heroCard").IsActive, Part<UIPatrolPanel>("heroPlain").IsActive));
         Assert.Equal(["x144", "x2"], QuickRewards());
         Press<UIPatrolPanel>("btnRatio");
-        Assert.Equal(("x2", "30"), (TextOf<UIPatrolPanel>("txtRatio"), TextOf<UIPatrolPanel>("txtCost")));
+        Assert.Equal(("x2", "10"), (TextOf<UIPatrolPanel>("txtRatio"), TextOf<UIPatrolPanel>("txtCost")));
         Assert.Equal(["x288", "x4"], QuickRewards());
         (int gold, int stones) = (Gold, Stones());
         Press<UIPatrolPanel>("btnQuick");
         Assert.Equal((288, 4), (Gold - gold, Stones() - stones));
-        Assert.Equal((50, "x1"), (PowerLeft, TextOf<UIPatrolPanel>("txtRatio")));
+        Assert.Equal((55, "x1"), (PowerLeft, TextOf<UIPatrolPanel>("txtRatio")));
         Press<UIPatrolPanel>("btnSkinSwitch");
         Assert.False(Power.PatrolUseCardSkin);
         Assert.Empty(Game.Errors);
