@@ -9,8 +9,11 @@ public sealed partial class UIManager
     /// <summary>Who closes windows with Enter, one after the other, has to see that the last one has gone.</summary>
     const float Sight = 1;
 
+    /// <summary>Strikes that follow each other faster than this are one row: they all mean the windows that were there when it began.</summary>
+    const float Pause = 0.5f;
+
     (Key Key, Type? Screen, double At) lastStrike;
-    double lastClosedAt = double.NegativeInfinity;
+    double lastClosedAt = double.NegativeInfinity, lastIdleAt = double.NegativeInfinity;
 
     /// <summary>The screen under all others. Escape closes nothing there.</summary>
     UIPanelBase? Ground => openPanelList.Find(static panel => !panel.NoPauseOther);
@@ -21,7 +24,11 @@ public sealed partial class UIManager
         {
             Key key = Device.PressedKeys[i];
             UIPanelBase? front = FindFront();
-            if (key == Key.Enter && front == Ground && HasJustCome(front)) continue;
+            if (key == Key.Enter && front == Ground && (HasJustCome(front) || Time.Elapsed < lastIdleAt + Pause))
+            {
+                lastIdleAt = Time.Elapsed;
+                continue;
+            }
             // Cards are chosen as fast as they come, and windows closed that the player has seen before.
             bool isQuick = key is >= Key.Digit1 and <= Key.Digit6
                 || key == Key.Escape && front != Ground && Time.Elapsed > front?.__openedAt + PointerEvents.DoubleTapTime;

@@ -97,6 +97,18 @@ public sealed class KeyTests : IDisposable
         Assert.False(Strike<UIMain>(Key.Enter));
     }
 
+    /// <summary>He strikes on without looking, however long.</summary>
+    [Fact]
+    public void A_row_of_quick_Enters_starts_no_battle()
+    {
+        Panels.OpenPanelSync<UILevelUp>(Constants.PLAYER_LV_UP_REWARD_MONEY);
+        game.Host.Run(1);
+        Strike<UILevelUp>(Key.Enter, 0.3);
+        for (int i = 0; i < 8; i++) Assert.True(Strike<UIMain>(Key.Enter, 0.3));
+        game.Host.Run(0.5);
+        Assert.False(Strike<UIMain>(Key.Enter));
+    }
+
     /// <summary>Escape once too often opens nothing, and the next key is heard at once.</summary>
     [Fact]
     public void A_quick_hand_closes_the_bag_and_plays_on()
