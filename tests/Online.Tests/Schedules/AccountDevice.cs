@@ -130,7 +130,8 @@ static class AccountDevice
 
     static void Play(string what, string[] rest)
     {
-        if (!GoToLobby(rest is [.., var answer] ? answer : "yes")) return;
+        string answer = rest is [.., "no"] ? "no" : "yes";
+        if (!GoToLobby(answer)) return;
         if (what == "earn") MoneyManager.Instance.AddMoney(MoneyType.Gold, 500, ItemTransactionPlacement.battle_result);
         else if (what == "buy") Buy();
         else if (what == "wait") Pass(int.Parse(rest[0]) / 10.0);
@@ -138,7 +139,7 @@ static class AccountDevice
         else if (what == "link" && Press<UISetting>("btnBindGoogle")) Press<UILogin>("btn_google");
         else if (what == "leave" && Press<UISetting>("btnLogout") && rest[0] == "google") Press<UILogin>("btn_google");
         else if (what == "delete" && Press<UISetting>("btnDel")) Delete();
-        if (game != null && what != "buy") GoToLobby(rest is [.., var last] ? last : "yes");
+        if (game != null && what != "buy") GoToLobby(answer);
     }
 
     /// <summary>He raises a piece of gear, and leaves its screen open for whatever comes.</summary>

@@ -49,6 +49,9 @@ sealed class AccountSchedule : IDisposable
     readonly string?[] lastOrder = new string?[2];
     int deaths;
 
+    // The marks of games that have begun since a device was started last. Lower ones come from its disk or the cloud.
+    readonly int[] firstMarks = new int[2];
+
     // All games that were on a screen, by their marks, whose they were, and who has one in the cloud.
     readonly HashSet<int> games = [];
     readonly HashSet<string> owned = [], stored = [];
@@ -172,7 +175,11 @@ sealed class AccountSchedule : IDisposable
         }
     }
 
-    void Introduce(int device) => devices[device].Tell($"home {folders[device]} {lines[device].Address} {1000 * (device + 1) + 50 * deaths}");
+    void Introduce(int device)
+    {
+        firstMarks[device] = 1000 * (device + 1) + 50 * deaths;
+        devices[device].Tell($"home {folders[device]} {lines[device].Address} {firstMarks[device]}");
+    }
 
     string Start(int device, bool changesPlayer)
     {
@@ -277,7 +284,8 @@ sealed class AccountSchedule : IDisposable
         if (!now.IsOpen || now.Has("stuck")) return;
         if (now.IsInCloud) CheckOwner(now.User, now.Mark);
         if (!IsNobody(now.User)) owned.Add(now.User);
-        if (games.Add(now.Mark) && hasHadOne && !now.Has("anew")) throw new InvalidOperationException($"{now.User} has had a game, and begins anew.");
+        bool hasBegun = games.Add(now.Mark) && now.Mark >= firstMarks[device];
+        if (hasBegun && hasHadOne && !now.Has("anew")) throw new InvalidOperationException($"{now.User} has had a game, and begins anew.");
         CheckScreen(device, order, now);
         lastOrder[device] = null;
     }
