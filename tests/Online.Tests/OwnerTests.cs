@@ -104,6 +104,34 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal((0, 0), Reached);
     }
 
+    /// <summary>He has ended the program while he waited. Nobody asks him whether to keep what he has deleted.</summary>
+    [Theory]
+    [InlineData(false, 0, 0)]
+    [InlineData(true, 2, 20)]
+    public void Who_deletes_his_account_has_deleted_it_although_the_game_dies_before_the_answer(bool hasGoneOver, int chapter, int gold)
+    {
+        string folder = home.GameFolder, dead = folder + "-dead";
+        if (hasGoneOver) folder = MakeTwoGames().Folder;
+        else
+        {
+            GameRun.MakePlayer(folder, 3);
+            Play(home, folder, 500, static _ => { });
+        }
+        using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            home.Answering = call =>
+            {
+                if (call.Contains("/DeleteAccount:", StringComparison.Ordinal)) CopyFolder(folder, dead);
+            };
+            Delete(game);
+        }
+        home.Answering = null;
+        using GameRun next = OnlineGame.Start(home, dead, "--games-player", "nova");
+        next.WaitForCloud();
+        Assert.Equal((chapter, gold), Reached);
+    }
+
     [Fact]
     public void A_link_whose_answer_was_lost_is_there()
     {
@@ -131,6 +159,18 @@ public sealed class OwnerTests : IDisposable
         string own = Play(home, folder, 20, static _ => { });
         Play(home, folder, 0, GoOver);
         return (first, folder, own);
+    }
+
+    static void CopyFolder(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            // The running game holds one, and what it has just written takes its place meanwhile.
+            try { File.Copy(file, copy); }
+            catch (IOException) { }
+        }
     }
 
     static void PressDelete(GameRun game)

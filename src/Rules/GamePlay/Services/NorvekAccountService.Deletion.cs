@@ -14,10 +14,12 @@ public sealed partial class NorvekAccountService
     /// <summary>The session and the saves go with <see cref="UnbindAllAndLogoutAsync"/>, which follows.</summary>
     public async Task<bool> DeleteAccountAsync()
     {
+        bool isDeleted = false;
         try
         {
             string userId = GameSaveManager.CurrentUserId;
-            bool isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
+            GameSaveManager.AwaitsDeletion = true;
+            isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
                 static token => AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, token));
             if (!isDeleted)
             {
@@ -41,6 +43,10 @@ public sealed partial class NorvekAccountService
         {
             DLog.LogError("DLog 删除账号异常: " + exception.Message);
             return false;
+        }
+        finally
+        {
+            if (!isDeleted) GameSaveManager.AwaitsDeletion = false;
         }
     }
 
@@ -92,6 +98,7 @@ public sealed partial class NorvekAccountService
     {
         bool isNewPlayer = GameSaveManager.CurrentUserId == userId;
         ClearLocalGameData(true, userId);
+        GameSaveManager.AwaitsDeletion = false;
         await EndSessionAsync(isNewPlayer, isNewPlayer && resetDeviceIdentity);
         return true;
     }

@@ -74,15 +74,18 @@ public sealed partial class NorvekAccountService
     }
 
     /// <summary>
-    /// After a long pause the server has forgotten the session at his platform's account, and the device alone would lead to the game that he has left. Without an answer
-    /// he plays on, and is signed in as nobody, until the platform has one. Somebody else who has signed in there has a game of his own.
+    /// After a long pause the server has forgotten the session at his platform's account, and the device alone would lead to the game that he has left. Without
+    /// an answer he plays on, and is signed in as nobody, until the platform has one. Somebody else who has signed in there has a game of his own. Whoever has
+    /// deleted the account goes back to his own game.
     /// </summary>
     static async Task<Session?> SignInAtPlatformAsync(CancellationToken token)
     {
         if (HasGoneOver)
         {
-            if (await FindAtPlatformAsync(token) is { } session) return session;
-            DLog.Log("The platform knows the player no more");
+            Session? session = await FindAtPlatformAsync(token);
+            bool isDeleted = GameSaveManager.AwaitsDeletion && session?.UserId != GameSaveManager.CurrentUserId;
+            if (session != null && !isDeleted) return session;
+            DLog.Log("The platform doesn't lead to the player's account any more");
         }
         Preferences.Delete(OwnUserIdKey);
         return null;

@@ -184,6 +184,7 @@ public sealed partial class GameSaveManager
         {
             UsedDefaults = false;
             Preferences.Delete(PullPendingKey);
+            Preferences.Delete(DeletionKey);
             // What the files here have lost has come from the cloud.
             if (!IsUntouched(staged)) LocalSaveService.HasLostRecords = false;
         }

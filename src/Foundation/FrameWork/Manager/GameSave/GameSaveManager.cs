@@ -15,6 +15,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     // Names the user whose records are untouched defaults until the first pull from the cloud has come through.
     const string PullPendingKey = "cloudPullPending";
 
+    // Names the user who has asked for his deletion, and doesn't know yet whether he is gone.
+    const string DeletionKey = "deletionPending";
+
     static Type[]? cachedSaveDataTypes;
 
     readonly Dictionary<Type, IStorageObject> dataByTypes = [];
@@ -41,6 +44,21 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         get => Preferences.GetText(UserIdKey, "default");
         set => Preferences.SetText(UserIdKey, value);
+    }
+
+    /// <summary>
+    /// To be set before the server is asked to delete the user, and taken back when it hasn't. Should the game die in between, the next start asks the cloud
+    /// first who plays here, and brings nothing back that he has deleted.
+    /// </summary>
+    public static bool AwaitsDeletion
+    {
+        get => Preferences.GetText(DeletionKey) == CurrentUserId;
+        set
+        {
+            if (value) Preferences.SetText(DeletionKey, CurrentUserId);
+            else Preferences.Delete(DeletionKey);
+            Preferences.Save();
+        }
     }
 
     public IAccountService? AccountService => ServiceLocator.TryGet(out IAccountService? service) ? service : null;
@@ -215,7 +233,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             DLog.Log("[GameSaveManager] 从 LocalSaves 加载本地存档");
             TakeFiles(LocalSaveService.LoadAllFromLocal(currentUserId, GetSaveDataTypes()));
             // A first pull that never came through left only defaults in these files.
-            UsedDefaults = Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
+            UsedDefaults = AwaitsDeletion || Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
             // Where none can be read, it is as if there were none.
             if (dataByTypes.Count > 0) return;
         }
