@@ -17,6 +17,8 @@ public sealed class ExchangeTests : PanelWorld
         Assert.Equal((false, true), (row.FindBelow("goIcon")!.IsActive, row.FindBelow("goEquip")!.IsActive));
         row.FindBelow("btnBuy")!.Get<MButton>()!.Click();
         Game.Host.Run(0.5);
+        Assert.Equal((15000, "Spend 15000 Gold?"), (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), TextOf<UIMessageBox>("txt_tittle")));
+        Press<UIMessageBox>("btn_yes");
         Assert.Equal(EQuality.Quality4, Assert.Single(EquipManager.Instance.GetEquipDatas()).quality);
         Assert.Equal(0, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));
         Assert.True(Panels.IsPanelOpen<UICommonReward>());
