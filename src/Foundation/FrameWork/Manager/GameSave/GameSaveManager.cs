@@ -52,7 +52,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// </summary>
     public static bool AwaitsDeletion
     {
-        get => Preferences.GetText(DeletionKey) == CurrentUserId;
+        get => Preferences.Has(DeletionKey) && Preferences.GetText(DeletionKey) == CurrentUserId;
         set
         {
             if (value) Preferences.SetText(DeletionKey, CurrentUserId);

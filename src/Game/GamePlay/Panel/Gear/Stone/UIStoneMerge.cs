@@ -14,7 +14,8 @@ public sealed class UIStoneMerge : UIPanelBase
 
     public override string PrefabPath => "UIStone/UIStoneMerge";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
-    public override bool IsOutdated => !datas.Select(static stone => stone.id).SequenceEqual(StoneManager.Instance.GetMergeStoneDataList().SelectMany(static batch => batch.Select(static stone => stone.id)));
+    public override bool IsOutdated =>
+        !datas.Select(static stone => stone.id).SequenceEqual(StoneManager.Instance.GetMergeStoneDataList().SelectMany(static batch => batch).Select(static stone => stone.id));
 
     public override void Awake()
     {

@@ -16,7 +16,8 @@ public class UIGachaStoneInfo : UIPanelBase
     {
         Content.ClearAllItem();
         int index = 0;
-        foreach (IGrouping<string, GachaInfoData.Data> same in LinesOf((int)args[0]).GroupBy(UIGachaStoneItem.NameOf)) Content.AddItem().SetData(same.First(), SumUp(same), index++);
+        foreach (IGrouping<string, GachaInfoData.Data> same in LinesOf((int)args[0]).GroupBy(UIGachaStoneItem.NameOf))
+            Content.AddItem().SetData(same.First(), SumUp(same), index++);
     }
 
     public override void OnClose() { }
@@ -35,7 +36,8 @@ public sealed class UIGachaStoneItem : UIItemBase
     [Child] UIImageItem img_icon = null!;
     [Child] Text txt_name = null!, txt_ratio = null!;
 
-    public static string NameOf(GachaInfoData.Data config) => Utils.GetLanguage(MoneyOf(config)?.Name ?? config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
+    public static string NameOf(GachaInfoData.Data config) =>
+        Utils.GetLanguage(MoneyOf(config)?.Name ?? config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
 
     static MoneyConfig.Data? MoneyOf(GachaInfoData.Data config) => config.Money.x > 0 ? MoneyConfig.Get(PetManager.WhatFor(config.Money.x)) : null;
 
