@@ -76,8 +76,8 @@ static class Crowd
     {
         JsonNode[] matches = [.. reports.Where(static report => (int)report["match"]!["start"]! > 0)];
         if (matches.Length == 0) return;
-        foreach (IGrouping<int, JsonNode> start in matches.GroupBy(static report => (int)report["match"]!["start"]!).OrderBy(static start => start.Key))
-            Console.WriteLine($"start {start.Key}: won {start.Count(IsWon)} of {start.Count()}");
+        foreach (IGrouping<string, JsonNode> kind in matches.GroupBy(static report => $"start {report["match"]!["start"]}").Concat(matches.GroupBy(static report => $"against {report["match"]!["rivals"]}")).OrderBy(static kind => kind.Key, StringComparer.Ordinal))
+            Console.WriteLine($"{kind.Key}: won {kind.Count(IsWon)} of {kind.Count()}");
         double[] lastHunts = [.. matches.Where(IsWon).Select(static report => report["match"]!["falls"]!.AsArray()).Select(static falls => (double)falls[^1]! - (double)falls[^2]!).Order()];
         int soon = matches.Count(static report => !IsWon(report) && (double)report["battleSeconds"]! < 30);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,

@@ -54,16 +54,20 @@ sealed class Errands(bool lovesVehicles)
     Component? errand;
     float since, nextChoice, past;
 
-    /// <summary>Goes on with the best errand.</summary>
-    public void Follow(PlayerCharState hero, Legs legs)
+    /// <summary>Goes on with the best errand; false when there is none.</summary>
+    /// <param name="hero">Who has to go.</param>
+    /// <param name="legs">His legs.</param>
+    /// <param name="rivals">Where they are he does nothing.</param>
+    public bool Follow(PlayerCharState hero, Legs legs, Rivals rivals)
     {
         float now = BattleManager.Instance.data.totalTime;
         wonders.Look(hero);
         if (errand != null && now - since > Patience && errand is not (MapExtractionArea or CharObj { charState: EnemyCharState })) givenUp[errand] = now + Sulk;
-        if (errand == null || now >= nextChoice || WorthOf(errand, hero, now) <= 0) Choose(hero, now);
+        if (errand == null || now >= nextChoice || rivals.Guard(errand.Owner.Position) || WorthOf(errand, hero, now) <= 0) Choose(hero, now, rivals);
         // Who is being freed steps aside: nobody runs after him.
         if (errand == null || errand == hero.AtHand) legs.Stop();
         else legs.Go(hero, PlaceOf(errand) + new Vector2(DrivePast(hero), 0));
+        return errand != null;
     }
 
     /// <summary>Once he has stopped there he comes back, if he must.</summary>
@@ -81,7 +85,7 @@ sealed class Errands(bool lovesVehicles)
     /// <summary>Nothing is left to do where a gate has led him. It takes him back when he has stepped off it.</summary>
     public bool IsDoneHere => errand == null && open.Exists(static area => area is MapPortalEnterArea { portal.NoTrigger: true });
 
-    void Choose(PlayerCharState hero, float now)
+    void Choose(PlayerCharState hero, float now, Rivals rivals)
     {
         open.Clear();
         BattleRoot.GetLayer(EBattleLayer.SearchDrop).GetAllBelow(loot);
@@ -101,7 +105,7 @@ sealed class Errands(bool lovesVehicles)
         foreach (Component area in open)
         {
             float worth = WorthOf(area, hero, now) * (IsShown(area) ? Eagerness : 1);
-            if (worth <= 0 || givenUp.GetValueOrDefault(area) > now) continue;
+            if (worth <= 0 || givenUp.GetValueOrDefault(area) > now || rivals.Guard(area.Owner.Position)) continue;
             RoadMap.Current!.FindPath(hero.GetPosition(), PlaceOf(area), path);
             if (path.Count == 0 || IsBarred(path, area) || IsUnderLid(path)) continue;
             // Nobody changes his mind all the time.

@@ -34,6 +34,7 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
 
     readonly Lookout lookout = new();
     readonly Foresight foresight = new();
+    readonly Rivals rivals = new();
     readonly Errands errands = new(lovesVehicles);
     readonly Legs legs = new();
 
@@ -52,21 +53,22 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         float now = BattleManager.Instance.data.totalTime;
         run = null;
         lookout.Look(hero);
+        if (!isCareless) rivals.Look(hero);
         if (now >= retreatUntil || hero.IsOnLadder() != (retreat.Y != 0)) retreat = Vector2.Zero;
         SkillObj? gun = hero.skills.Count > 0 ? hero.skills[0] : null;
         bool isLoaded = gun != null && (gun.isFire || gun.IsCdFinish);
         canShoot = isLoaded && BattleManager.Instance.units.FindFirstTarget(gun!) != null;
         if (hero.IsOnLadder())
         {
-            errands.Follow(hero, legs);
+            errands.Follow(hero, legs, rivals);
             if (!isCareless && retreat == Vector2.Zero) Climb(legs.Step(hero).Y, now);
             if (retreat != Vector2.Zero) run = retreat;
             return;
         }
         if (!isCareless && retreat == Vector2.Zero && !isLoaded && lookout.Nearest < Uneasy) Flee(now);
         if (retreat != Vector2.Zero) run = retreat;
-        if (run == null && canShoot && !(errands.IsInAHurry(hero) && (lookout.Nearest > FarAway || now > Enough))) legs.Stop();
-        else if (run == null) errands.Follow(hero, legs);
+        if (run == null && canShoot && !rivals.AreStronger && !(errands.IsInAHurry(hero) && (lookout.Nearest > FarAway || now > Enough))) legs.Stop();
+        else if (run == null && !errands.Follow(hero, legs, rivals) && rivals.AreStronger) Flee(now);
         if (run == null && errands.IsDoneHere) run = lookout.Left.Run > lookout.Right.Run ? -Vector2.UnitX : Vector2.UnitX;
     }
 

@@ -10,6 +10,9 @@ sealed class MatchStory
     /// <summary>Where the hero started; 0 when it was no match.</summary>
     public int Start { get; private set; }
 
+    /// <summary>What kinds of opponents there were, the weakest first.</summary>
+    public string Rivals { get; private set; } = "";
+
     /// <summary>What place each start has brought: 1 for whoever was left, and for all who were when the hero fell.</summary>
     public SortedDictionary<int, int> Places { get; } = [];
 
@@ -20,6 +23,7 @@ sealed class MatchStory
     {
         if (BattleManager.Instance is not { inBattle: true } battle || battle.GetModule<PVPManager>() is not { } match) return;
         UnitState[] fighters = [.. match.Fighters];
+        if (Rivals.Length == 0) Rivals = string.Join(' ', fighters.Where(static one => one.camp != (int)Camp.Player).Select(static one => one.unitNumerical.RobotProperty!.Id).Order());
         foreach (UnitState one in fighters)
         {
             int start = (int)((CharState)one).StateMachine!.GetBlackboardValue(CharState.SM_KEY_BORN_ID)!;

@@ -1,0 +1,39 @@
+using System.Numerics;
+using GamePlay.Battle;
+
+namespace Playthrough;
+
+/// <summary>The opponents of a match. They fight each other, too: he leaves to them whoever isn't clearly weaker than he, until one is left.</summary>
+sealed class Rivals
+{
+    /// <summary>So much of what he has left they may have together.</summary>
+    const float Weaker = 0.7f;
+
+    /// <summary>So far to the sides and up they see him.</summary>
+    static readonly Vector2 Sight = new(9, 5);
+
+    readonly List<PlayerCharState> left = [];
+
+    /// <summary>He keeps out of the way of those who are near.</summary>
+    public bool AreStronger { get; private set; }
+
+    public void Look(PlayerCharState hero)
+    {
+        left.Clear();
+        foreach (UnitState unit in BattleManager.Instance.units.units.Values)
+            if (unit is PlayerCharState { dead: false } other && other.camp != hero.camp) left.Add(other);
+        float health = 0;
+        foreach (PlayerCharState rival in left)
+            if (IsNear(rival, hero.GetPosition())) health += rival.resource.hp;
+        AreStronger = left.Count > 1 && health > hero.resource.hp * Weaker;
+    }
+
+    /// <summary>He has no business there now.</summary>
+    public bool Guard(Vector2 place) => AreStronger && left.Exists(rival => IsNear(rival, place));
+
+    static bool IsNear(PlayerCharState rival, Vector2 place)
+    {
+        Vector2 way = Vector2.Abs(rival.GetPosition() - place);
+        return way.X < Sight.X && way.Y < Sight.Y;
+    }
+}
