@@ -88,6 +88,39 @@ public sealed class AccountTests : IDisposable
         });
     }
 
+    /// <summary>Nothing of his new game has come to the cloud yet when another device links the same player of the platform.</summary>
+    [Fact]
+    public void Who_has_begun_at_a_new_account_keeps_it_before_his_first_save_is_there()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, static _ => { });
+        string folder = home.GameFolder + "2", id;
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, Link, "mira");
+        using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            game.WaitFor<UIMain>();
+            Press<UISetting>(game, "btnLogout");
+            MButton google = Find<UILogin>(game, "btn_google");
+            home.Faults.Fail("SyncedStoragePutObjectsAtomic", 9999);
+            google.Click();
+            game.WaitFor<UIBattlePanel>();
+            id = GameSaveManager.CurrentUserId;
+            game.Close();
+        }
+        home.Faults.Clear();
+        using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            game.WaitFor<UIMain>();
+            Press<UISetting>(game, "btnBindGoogle");
+            Press<UILogin>(game, "btn_google");
+            game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMessageBox>() || UIManager.Instance.IsPanelOpen<UIMain>());
+            Assert.Equal("nova", home.Users().GetValueOrDefault(id).Player);
+        }
+    }
+
     /// <summary>His brother has signed in at the platform, who has a game of his own elsewhere.</summary>
     [Fact]
     public void Nobodys_game_comes_to_another_player_of_the_platform()

@@ -5,8 +5,8 @@ using Quelto.Plimsa.Core;
 namespace GamePlay.Services;
 
 /// <summary>
-/// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where nobody has played, there is
-/// nothing to ask the player about: such an account becomes a part of the one that is linked.
+/// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where no game has ever begun a session,
+/// there is nothing to ask the player about: such an account becomes a part of the one that is linked.
 /// </summary>
 sealed class EmptyAccounts : IAccountConflictResolver
 {
@@ -17,9 +17,11 @@ sealed class EmptyAccounts : IAccountConflictResolver
         AccountConflictIncomingPreview other = await conflict.PreviewIncomingAsync(cancellationToken);
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
         Account account = await server.GetClient<IAccountClient>().GetAccountAsync(cancellationToken, other.SessionToken);
+        UserClientAttributes known = await server.GetClient<IUserClient>().GetUserClientAttributesAsync(other.UserId, cancellationToken);
         // Somebody's game may not have come to the cloud yet.
         bool hasOtherWayIn = account.Devices is { Count: > 0 } || !string.IsNullOrEmpty(account.Email);
-        HasFoundGame = hasOtherWayIn || await HasSavesAsync(server.GetClient<ISyncedStorageClient>(), other.SessionToken, cancellationToken);
+        bool hasBegun = known.Attributes?.Version != null;
+        HasFoundGame = hasOtherWayIn || hasBegun || await HasSavesAsync(server.GetClient<ISyncedStorageClient>(), other.SessionToken, cancellationToken);
         return HasFoundGame ? AccountConflictChoice.Abort : AccountConflictChoice.KeepCurrentAccount;
     }
 

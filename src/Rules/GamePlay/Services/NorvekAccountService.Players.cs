@@ -1,6 +1,7 @@
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
 using Quelto.Norvek.Services;
+using Quelto.Plimsa.Core;
 using UserAuthProvider;
 
 namespace GamePlay.Services;
@@ -28,6 +29,8 @@ public sealed partial class NorvekAccountService
                 Session session = await Api.AuthenticateWithPlatformAsync(type, null, token);
                 string player = Identity.GetCachedUserId() ?? "";
                 await PushLastAsync();
+                // From now on it is no empty account, which another device might take in, although his first save may be long in coming.
+                await QueltoPlimsaServices.Get<INorvekServer>().GetClient<INorvekApiClient>().OnSessionInitAsync(token, session.Token);
                 onAuthenticated?.Invoke();
                 await EndSessionAsync();
                 GoOver(session, player);

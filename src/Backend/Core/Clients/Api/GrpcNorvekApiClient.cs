@@ -29,7 +29,7 @@ public sealed class GrpcNorvekApiClient() : GrpcClient<Stub>(static channel => n
         return Map(await Rpc.SessionRefreshAsync(new() { Token = refreshToken }, ServerHeaders, cancellationToken: cancellationToken));
     }
 
-    public async Task OnSessionInitAsync(CancellationToken cancellationToken = default)
+    public async Task OnSessionInitAsync(CancellationToken cancellationToken = default, string? sessionToken = null)
     {
         QxParams known = await Server.GetQPParamsAsync();
         await Rpc.OnSessionInitAsync(new()
@@ -38,7 +38,7 @@ public sealed class GrpcNorvekApiClient() : GrpcClient<Stub>(static channel => n
             Version = PlatformUtils.Version,
             InstallSource = PlatformUtils.InstallMode.ToString(),
             QxParams = NorvekProtoMapper.MapQxParams(known),
-        }, UserHeaders(), cancellationToken: cancellationToken);
+        }, UserHeaders(sessionToken), cancellationToken: cancellationToken);
     }
 
     public async Task<Session> AuthenticateAppleAsync(string token, CancellationToken cancellationToken = default)

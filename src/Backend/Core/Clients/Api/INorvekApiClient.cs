@@ -12,7 +12,8 @@ public interface INorvekApiClient : INorvekClient, IInitializable
     Task<Session> SessionRefreshAsync(string refreshToken, CancellationToken cancellationToken = default);
 
     /// <summary>Tells the backend that a session begins, on what device and with which version.</summary>
-    Task OnSessionInitAsync(CancellationToken cancellationToken = default);
+    /// <param name="sessionToken">Of another account than the one that is signed in.</param>
+    Task OnSessionInitAsync(CancellationToken cancellationToken = default, string? sessionToken = null);
     Task<Session> AuthenticateAppleAsync(string token, CancellationToken cancellationToken = default);
     Task<Session> AuthenticateGameCenterAsync(AccountGameCenter account, CancellationToken cancellationToken = default);
     Task<Session> AuthenticateDeviceAsync(string deviceId, string? queltoId, CancellationToken cancellationToken = default);
