@@ -1,5 +1,6 @@
 using Backend.Tests.SignIn;
 using Engine.UI;
+using GamePlay.Battle;
 using GamePlay.Panel;
 using static Online.Tests.AccountScreens;
 
@@ -130,6 +131,85 @@ public sealed class OwnerTests : IDisposable
         using GameRun next = OnlineGame.Start(home, dead, "--games-player", "nova");
         next.WaitForCloud();
         Assert.Equal((chapter, gold), Reached);
+    }
+
+    /// <summary>He has waited in vain for the answer. As soon as the server tells that he is gone, it is as if he had had it, and nobody asks him whether to keep anything.</summary>
+    [Theory]
+    [InlineData(false, "restarts", 0, 0)]
+    [InlineData(false, "fights", 0, 0)]
+    [InlineData(true, "tries again", 2, 20)]
+    public void An_account_that_was_deleted_without_an_answer_comes_back_to_nobody(bool hasGoneOver, string what, int chapter, int gold)
+    {
+        (string first, string folder, string own) = MakeTwoGames();
+        if (!hasGoneOver) folder = home.GameFolder;
+        GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova");
+        try
+        {
+            game.WaitForCloud();
+            home.Faults.LoseAnswer("DeleteAccount");
+            home.Faults.Fail(hasGoneOver ? "GetCode" : "AuthenticateDevice", 9999);
+            DeleteInVain(game, "DeletionOpen");
+            Assert.Equal((3, 500), Reached);
+            if (what == "restarts")
+            {
+                game.Close();
+                game.Dispose();
+            }
+            if (what == "fights")
+            {
+                UIManager.Instance.GetOpenPanel<UIMain>()!.OnClickPlay(EDiff.Normal);
+                game.WaitFor<UIBattlePanel>();
+            }
+            home.Faults.Clear();
+            if (what == "restarts") game = OnlineGame.Start(home, folder, "--games-player", "nova");
+            if (what == "fights")
+            {
+                game.WaitFor(static () => GameSaveManager.Instance.IsMergeWaiting);
+                BattleManager.Instance.ExitBattle();
+            }
+            // He means the account that he sees, and not the one that comes.
+            if (what == "tries again") PressDelete(game);
+            game.WaitFor(() => GameSaveManager.Instance.CloudReady && GameSaveManager.CurrentUserId != first);
+            game.WaitFor(() => chapter == 0 ? UIManager.Instance.IsPanelOpen<UIBattlePanel>() : UIManager.Instance.IsPanelOpen<UIMain>());
+            game.Host.Run(1);
+            Assert.Equal((chapter, gold), Reached);
+            Assert.False(game.Host.IsOver || UIManager.Instance.IsPanelOpen<UIMessageBox>());
+            Assert.Equal(hasGoneOver, GameSaveManager.CurrentUserId == own);
+            Assert.Contains(GameSaveManager.CurrentUserId, home.Users());
+            Assert.False(LocalSaveService.HasLocalData(first));
+        }
+        finally { game.Dispose(); }
+    }
+
+    [Fact]
+    public void Whose_deletion_never_arrived_keeps_all_that_he_earns_after_it()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string id;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitForCloud();
+            id = GameSaveManager.CurrentUserId;
+            home.Faults.Fail("DeleteAccount", 9999);
+            DeleteInVain(game, "DeletionOpen");
+            home.StopServer();
+            MoneyManager.Instance.AddMoney(2, 500, ItemTransactionPlacement.battle_result);
+            game.Close();
+        }
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitFor<UIMain>();
+            Assert.Equal((3, 500), Reached);
+            MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
+            home.StartServer();
+            game.WaitForCloud();
+            Assert.Equal((id, (3, 520)), (GameSaveManager.CurrentUserId, Reached));
+            Assert.False(GameSaveManager.AwaitsDeletion);
+            game.Close();
+        }
+        using GameRun other = OnlineGame.Start(home, OnlineGame.AddDevice(home));
+        other.WaitForCloud();
+        Assert.Equal((3, 520), Reached);
     }
 
     [Fact]

@@ -50,16 +50,17 @@ public sealed partial class GameManager
 
     /// <summary>
     /// To be asked before anything happens to the player's account. He means the one whose game he sees, and until the cloud has answered another one may be signed in.
-    /// Without an answer in so many seconds this fails. It is false when he first has to say whose his progress is to be.
+    /// Without an answer in so many seconds this fails. It is false when he first has to say whose his progress is to be, and when somebody else's game has come.
     /// </summary>
     /// <param name="seconds">How long he may wait for it.</param>
     /// <param name="goOn">What he was about to do, with the progress that comes along.</param>
     internal static async Task<bool> IsHisAccount(int seconds, Action? goOn = null)
     {
         GameSaveManager saves = GameSaveManager.Instance;
+        string user = GameSaveManager.CurrentUserId;
         if (!saves.CloudReady && !saves.HasNewAccount && !await InitCloudAsync().WaitAsync(TimeSpan.FromSeconds(seconds)))
             throw new TimeoutException("Nobody knows yet whose account this game is.");
-        if (!saves.HasNewAccount) return true;
+        if (!saves.HasNewAccount) return user == GameSaveManager.Nobody || user == GameSaveManager.CurrentUserId;
         AskAboutNewAccount(goOn);
         return false;
     }

@@ -124,8 +124,10 @@ public sealed partial class GameManager
             DLog.Log("[GameManager] 本地无数据，阻塞等待云端拉取");
             if (!await WaitForCloud()) return false;
         }
+        // Nobody wants to see again what he has deleted, but without an answer it is still his.
+        else if (GameSaveManager.AwaitsDeletion) await Task.WhenAny(InitCloudAsync(), Task.Delay(SilenceLimit));
         if (LocalSaveService.HasLostRecords) await TellOfLostRecords();
-        if (!isNewDevice) _ = RetryInitCloudAsync();
+        if (!GameSaveManager.Instance.CloudReady) _ = RetryInitCloudAsync();
         return true;
     }
 

@@ -22,7 +22,7 @@ sealed class AccountSchedule : IDisposable
     static readonly string[] Calls =
     [
         "AuthenticateDevice", "SessionRefresh", "GetCode", "AuthenticateGoogleWithCode", "LinkGoogleWithCode", "DeleteAccount", "GetAccount", "UnlinkDeviceV2",
-        "SyncedStorageSynchronize", "SyncedStorageCompleteSync", "SyncedStoragePutObjectsAtomic",
+        "OnSessionInit", "SyncedStorageSynchronize", "SyncedStorageCompleteSync", "SyncedStoragePutObjectsAtomic",
     ];
 
     // Where a device dies: at a line of its log, or before it writes who plays here, or who is signed in.
@@ -58,6 +58,9 @@ sealed class AccountSchedule : IDisposable
 
     // Two players may each keep the game of an account that is gone.
     readonly HashSet<(int, string)> kept = [];
+
+    // Accounts that are gone, and on which device somebody has wanted it.
+    readonly HashSet<(int Device, string User)> deleted = [];
 
     // The account to which each game belongs, by its mark.
     readonly Dictionary<int, string> owners = [];
@@ -146,6 +149,7 @@ sealed class AccountSchedule : IDisposable
                     18 => "earn",
                     _ => "buy",
                 };
+                if (what is 14 or 15 && number < 3) Disturb("nobody hears of a deletion", HushDeletion);
                 if (random.Next(3) > 0) Tell(device, order);
                 else if (random.Next(3) == 0) DieAfter(device, order, call);
                 else Die(device, order, random.Next(1, LongestLife), Ends[random.Next(Ends.Length)]);
@@ -195,6 +199,13 @@ sealed class AccountSchedule : IDisposable
     {
         story.Add(what);
         disturb();
+    }
+
+    /// <summary>The server carries it out, and nobody can be signed in after that.</summary>
+    void HushDeletion()
+    {
+        home.Faults.LoseAnswer("DeleteAccount");
+        foreach (string call in (string[])["AuthenticateDevice", "GetCode"]) home.Faults.Fail(call, 9999);
     }
 
     void ForgetSessions()
@@ -261,9 +272,10 @@ sealed class AccountSchedule : IDisposable
         {
             bool isWanted = order.StartsWith("delete", StringComparison.Ordinal) && (gone == before.User || gone == now.User);
             if (owned.Contains(gone) && !isWanted) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
+            if (isWanted) deleted.Add((device, gone));
         }
-        string deleted = IsNobody(before.User) ? now.User : before.User;
-        if (now.Has("deleted") && held.ContainsKey(deleted)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
+        string doomed = IsNobody(before.User) ? now.User : before.User;
+        if (now.Has("deleted") && held.ContainsKey(doomed)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
         if (now.Has("linked") && held.GetValueOrDefault(now.User).Player != players[device]) throw new InvalidOperationException("The link is told as done, and isn't.");
         foreach ((string user, (string? player, _)) in held)
         {
@@ -310,8 +322,10 @@ sealed class AccountSchedule : IDisposable
         if (IsNobody(last) || last == now.User) return;
         bool isAsked = now.Has("kept") || now.Has("anew");
         if (isAsked && users.ContainsKey(last)) throw new InvalidOperationException($"The player was told that the server doesn't know {last}, and it does.");
+        bool isGone = deleted.Contains((device, last));
+        if (isAsked && isGone) throw new InvalidOperationException($"The player was asked whether to keep the game of {last}, whom he has deleted.");
         bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.Split(' ')[0] is "link" or "leave");
-        bool isWanted = now.Has("linked") || isAsked || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device] || mayHaveChanged;
+        bool isWanted = now.Has("linked") || isAsked || isGone || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device] || mayHaveChanged;
         if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
         hasNewPlayer[device] = false;
     }

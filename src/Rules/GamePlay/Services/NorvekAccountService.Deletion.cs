@@ -14,15 +14,15 @@ public sealed partial class NorvekAccountService
     /// <summary>The session and the saves go with <see cref="UnbindAllAndLogoutAsync"/>, which follows.</summary>
     public async Task<bool> DeleteAccountAsync()
     {
-        bool isDeleted = false;
         try
         {
             string userId = GameSaveManager.CurrentUserId;
             GameSaveManager.AwaitsDeletion = true;
-            isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
+            bool isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
                 static token => AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, token));
             if (!isDeleted)
             {
+                GameSaveManager.AwaitsDeletion = false;
                 DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
                 return false;
             }
@@ -37,16 +37,15 @@ public sealed partial class NorvekAccountService
         catch (TimeoutException)
         {
             DLog.LogError($"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)");
+            // It stays open until the next sign-in, which tells whether he is gone.
+            LoseSession();
             throw;
         }
         catch (Exception exception)
         {
+            GameSaveManager.AwaitsDeletion = false;
             DLog.LogError("DLog 删除账号异常: " + exception.Message);
             return false;
-        }
-        finally
-        {
-            if (!isDeleted) GameSaveManager.AwaitsDeletion = false;
         }
     }
 

@@ -86,6 +86,8 @@ public sealed partial class NorvekAccountService
         if (HasGoneOver)
         {
             Session? session = await FindAtPlatformAsync(token);
+            // Where somebody else is signed in nobody can tell whether he is gone.
+            if (session == null) GameSaveManager.AwaitsDeletion = false;
             bool isDeleted = GameSaveManager.AwaitsDeletion && session?.UserId != GameSaveManager.CurrentUserId;
             if (session != null && !isDeleted) return session;
             DLog.Log("The platform doesn't lead to the player's account any more");

@@ -38,11 +38,11 @@ public sealed partial class NorvekAccountService
         finally { turns.Release(); }
     }
 
-    /// <summary>The server knows the session no more. Who is signing out, or in, has no use for another one.</summary>
+    /// <summary>The server knows the session no more, or perhaps not. Who is signing out, or in, has no use for another one.</summary>
     void LoseSession()
     {
         if (!IsCloudReady || !Api.IsUserAuthenticated || turns.CurrentCount == 0) return;
-        DLog.LogWarning("The server knows this session no more, and is asked who plays here");
+        DLog.LogWarning("The server is asked anew who plays here");
         IsCloudReady = false;
         Api.Reset();
         GameSaveManager.Instance.LoseCloud();

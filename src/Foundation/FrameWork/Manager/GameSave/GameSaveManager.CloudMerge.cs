@@ -184,13 +184,13 @@ public sealed partial class GameSaveManager
         {
             UsedDefaults = false;
             Preferences.Delete(PullPendingKey);
-            Preferences.Delete(DeletionKey);
             // What the files here have lost has come from the cloud.
             if (!IsUntouched(staged)) LocalSaveService.HasLostRecords = false;
         }
         // Only a first pull holds up the game: the preferences may not forget it before it is on the disk.
         WriteAll(!isFullPull);
         lostTypes.Clear();
+        SettleDeletion(authedUserId);
         Preferences.SetText(UserIdKey, authedUserId);
         Preferences.Save();
         CloudReady = true;

@@ -20,7 +20,6 @@ public sealed partial class GameSaveManager
             LocalSaveService.MigrateUserDir(currentUserId, userId);
             currentUserId = userId;
         }
-        else playedHere = -1;
         SwitchLocalUser(userId);
         // What the old account's server has counted means nothing to this one.
         foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault)) (record.Sequence, record.AncestorHash) = (2, null);
@@ -29,7 +28,16 @@ public sealed partial class GameSaveManager
 
     /// <summary>
     /// Who signs out or goes over to another account starts with that one's name. The new account needn't be empty: another device may have brought its progress
-    /// there first.
+    /// there first. Who has asked for his deletion has got it.
     /// </summary>
-    bool IsUnexpected(string userId) => currentUserId != "" && currentUserId != userId && !UsedDefaults && !LocalSaveService.HasLocalData(userId);
+    bool IsUnexpected(string userId) =>
+        currentUserId != "" && currentUserId != userId && !UsedDefaults && !AwaitsDeletion && !LocalSaveService.HasLocalData(userId);
+
+    /// <summary>The server has told who plays here: whoever has asked for his deletion is still there, or he is gone, and his saves go, too.</summary>
+    static void SettleDeletion(string userId)
+    {
+        if (!AwaitsDeletion) return;
+        if (CurrentUserId != userId) LocalSaveService.DeleteAccountLocal(CurrentUserId);
+        AwaitsDeletion = false;
+    }
 }

@@ -12,6 +12,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     const string UserIdKey = "norvek.storage.userId";
     const string SyncedKey = "dataSynced";
 
+    /// <summary>In place of the name of a user who has never been signed in.</summary>
+    public const string Nobody = "default";
+
     // Names the user whose records are untouched defaults until the first pull from the cloud has come through.
     const string PullPendingKey = "cloudPullPending";
 
@@ -42,13 +45,13 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Whose game is on the screen, and with the next start again. Somebody else may be signed in until a merge with his cloud has changed that.</summary>
     public static string CurrentUserId
     {
-        get => Preferences.GetText(UserIdKey, "default");
+        get => Preferences.GetText(UserIdKey, Nobody);
         set => Preferences.SetText(UserIdKey, value);
     }
 
     /// <summary>
-    /// To be set before the server is asked to delete the user, and taken back when it hasn't. Should the game die in between, the next start asks the cloud
-    /// first who plays here, and brings nothing back that he has deleted.
+    /// To be set before the server is asked to delete the user, and taken back when it says that it hasn't. Without an answer, or when the game dies before it, the
+    /// next merge with the cloud tells: whoever is signed in as somebody else then is gone, as he wanted it, and nothing of him is brought back.
     /// </summary>
     public static bool AwaitsDeletion
     {
@@ -121,7 +124,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     {
         string last = Preferences.GetText(UserIdKey);
         if (last != "" && last != userId) return;
-        LocalSaveService.MigrateUserDir(userId, "default");
+        LocalSaveService.MigrateUserDir(userId, Nobody);
         Preferences.Delete(UserIdKey);
         Preferences.Save();
     }
@@ -153,6 +156,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         ForgetChanges();
         if (!goesOn)
         {
+            playedHere = -1;
             dataByTypes.Clear();
             lostTypes.Clear();
             SingletonMgrBase.RefreshAllSaveData();
@@ -233,7 +237,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             DLog.Log("[GameSaveManager] 从 LocalSaves 加载本地存档");
             TakeFiles(LocalSaveService.LoadAllFromLocal(currentUserId, GetSaveDataTypes()));
             // A first pull that never came through left only defaults in these files.
-            UsedDefaults = AwaitsDeletion || Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
+            UsedDefaults = Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
             // Where none can be read, it is as if there were none.
             if (dataByTypes.Count > 0) return;
         }
