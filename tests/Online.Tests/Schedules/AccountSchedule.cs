@@ -280,7 +280,9 @@ sealed class AccountSchedule : IDisposable
         foreach ((string user, (string? player, _)) in held)
         {
             if (player == null || !users.TryGetValue(user, out string? known) || known == player) continue;
-            if (user != before.User && user != now.User || player != players[device]) throw new InvalidOperationException($"{user} was linked with {player}, and {before.User} was on the screen.");
+            // Who has died in his first session hasn't read yet as whom he was signed in.
+            bool isHis = user == before.User || user == now.User || IsNobody(now.User);
+            if (!isHis || player != players[device]) throw new InvalidOperationException($"{user} was linked with {player}, and {before.User} was on the screen.");
         }
         users = held.ToDictionary(static one => one.Key, static one => one.Value.Player);
 
