@@ -16,11 +16,22 @@ public sealed partial class DailyPlayer
     {
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreResource)) OpenBoxes();
         while (stones.HasStoneMergeRed()) stones.MergeStone(stones.GetMergeStoneDataList());
-        while (stones.GetUndressedStoneDatas().Find(DataExtensions.CanUp) is { } stone && stones.UpStone(stone.id)) { }
+        foreach (EEquipPart part in EquipManager.PartList) Fill(part);
         while (pieces.CheckAutoMergeEquip()) pieces.AutoMergeEquip();
         foreach (EEquipPart part in EquipManager.PartList)
-            if (EquipManager.SortEquips(pieces.GetEquipDatasByPart(part), SortType.Quality, true).FirstOrDefault() is { } best) pieces.DressedEquip(best.id);
+            if (EquipManager.SortEquips(pieces.GetEquipDatasByPart(part), SortType.Quality, false).FirstOrDefault() is { } best) pieces.DressedEquip(best.id);
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Skin)) TakeOutfits();
+    }
+
+    /// <summary>The best stone of each kind, and the rarest of these first: there are more kinds than sockets.</summary>
+    static void Fill(EEquipPart part)
+    {
+        for (int i = 0; i < stones.GetStone(part).Length; i++)
+            if (stones.GetStone(part)[i] > 0) stones.DownStone(part, i);
+        IEnumerable<Stone.Data> best = stones.GetUndressedStoneDatas().Select(static stone => StoneManager.GetStoneConfig(stone.id)!).Where(row => row.Part == part)
+            .GroupBy(static row => row.Type).Select(static kind => kind.MaxBy(static row => row.Quality)!).OrderByDescending(static row => row.Quality).ThenBy(static row => row.Type);
+        foreach (Stone.Data row in best.ToList())
+            if (!stones.UpStone(row.Id)) return;
     }
 
     /// <summary>All that cost no money. He wears the rarest.</summary>
