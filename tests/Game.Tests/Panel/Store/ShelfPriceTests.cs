@@ -16,7 +16,7 @@ public sealed class ShelfPriceTests : PanelWorld
         ["pack of a chapter"] = new(Gem, 60, static () => Open<UIPack>(), "partView", "goCost", static () => Shop.BoughtChapterPack.Count),
         ["stone"] = new(Ticket, 1, static () => Open<UIStore>(), "StoneBox1", "btnMainOne", static () => Stones),
         ["ten stones"] = new(Ticket, 10, static () => Open<UIStore>(), "StoneBox1", "btnMainTen", static () => Stones / 10),
-        ["ten stones for gems"] = new(Gem, 270, static () => Open<UIStore>(), "StoneBox1", "btnMainTen", static () => Stones / 10),
+        ["ten stones for gems"] = new(Gem, 135, static () => Open<UIStore>(), "StoneBox1", "btnMainTen", static () => Stones / 10),
         ["thing for coupons"] = new(Coupon, 4, static () => Open<UIStore>(OpenStoreJumpType.Coupon), "coupon", "btnBuy", static () => Shop.GetCouponBuyCount(1)),
         ["thing for gold"] = new(Gold, 2500, static () => Open<UIExchangeStore>(EFunction.PVPShop), "goLoopScroll", "btnBuy", static () => Shop.GetExchangeStoreBuyCount(21)),
         ["thing for pearls"] = new(Pearl, 4, static () => Open<UIExchangeStore>(EFunction.DiceShop), "goLoopScroll", "btnBuy", static () => Shop.GetExchangeStoreBuyCount(1)),
