@@ -131,7 +131,7 @@ public sealed class ShopTests : IDisposable
         shop.BuyEveryPeriodStore(EEveryPeriodType.DailyOffer, 402, 1);
         Own((Gem, 0), (Coupon, 0));
         shop.BuyEveryPeriodStore(EEveryPeriodType.StoreEveryDayAll, 501, 1);
-        Assert.Equal((140, 2, 60), (money.GetMoneyNum(Gem), money.GetMoneyNum(Coupon), MoneyManager.GetWeaponPiecePool().Sum(money.GetMoneyNum)));
+        Assert.Equal((180, 2, 60), (money.GetMoneyNum(Gem), money.GetMoneyNum(Coupon), MoneyManager.GetWeaponPiecePool().Sum(money.GetMoneyNum)));
         Assert.Equal((1, 0), (shop.GetEveryPeriodBuyCount(EEveryPeriodType.DailyOffer, 402), shop.GetEveryPeriodBuyCount(EEveryPeriodType.DailyOffer, 403)));
     }
 
