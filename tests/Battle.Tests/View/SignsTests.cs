@@ -80,6 +80,36 @@ public sealed class SignsTests : IDisposable
         Assert.Equal(1, arrow.Opacity);
     }
 
+    [Fact]
+    public void What_comes_a_little_over_a_sign_pushes_it_aside()
+    {
+        Plate hint = Add(ESign.Hint, Home);
+        Watch(hint, 0.5f, Home, Sideways);
+        Add(ESign.Price, Home + new Vector2(0.9f, 0));
+        Assert.Equal(1, Watch(hint, 1, Home, Sideways));
+        Assert.Equal(Home.X - 1.25f, hint.Middle.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_sign_never_flickers_and_is_there_again_within_a_second()
+    {
+        Plate price = Add(ESign.Price, Home), hint = Add(ESign.Hint, Home);
+        Vector4 here = new(Home, Home.X, Home.Y);
+        List<double> comings = [];
+        for (int i = 0; i < 40; i++)
+        {
+            price.IsShown = !price.IsShown;
+            float before = hint.Opacity;
+            Watch(hint, 0.1f, Home, here);
+            if (before == 0 && hint.Opacity > 0) comings.Add(Time.Elapsed);
+        }
+        Assert.InRange(comings.Count, 2, 40);
+        Assert.All(comings.Zip(comings.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.9, 1.5));
+        price.IsShown = false;
+        Watch(hint, 1.2f, Home, here);
+        Assert.Equal(1, hint.Opacity);
+    }
+
     /// <summary>Moves a sign for some seconds. While one sees it, it never gets on faster than it glides. Gives how faint it was at least.</summary>
     float Watch(Plate plate, float seconds, Vector2 home, Vector4 reach)
     {

@@ -96,13 +96,19 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal(PlayerCharState.ArmLength, MathF.Abs(Hero.GetPosition().X - first.GetPosition().X), 0.1f);
     }
 
-    /// <summary>Hints, prices, bars and calls, wherever he stands and the picture ends. They may come as near as he gets on in a frame.</summary>
+    /// <summary>
+    /// Hints, prices, bars and calls, wherever he stands and the picture ends. They may come as near as he gets on in a frame, and need a moment
+    /// to glide aside.
+    /// </summary>
     [Fact]
     public void Nothing_lies_on_what_the_player_is_told()
     {
         const float Step = 0.12f;
+        const int Moment = 9;
         Hero.immuneTime = 1000;
         HashSet<ESign> seen = [];
+        Vector4 margin = new(Step, Step, -Step, -Step);
+        int frames = 0;
         foreach (SceneObject thing in Battle.mapObj.GuidePoints.Select(static point => point.goGuide!).Where(static thing => thing.GetBelow<SignWords>(alsoInactive: true) != null))
         {
             thing.SetActive(true);
@@ -117,8 +123,9 @@ public sealed class FirstBattleTests : IDisposable
                 world.Host.Frame();
                 List<(ESign Kind, ISign? Sign, Vector4 Area)> signs = Battle.data.signs.Shown.FindAll(static sign => sign.Kind is > ESign.Hero and <= ESign.Speech);
                 seen.UnionWith(signs.Select(static sign => sign.Kind));
-                for (int i = 0; i < signs.Count; i++)
-                    for (int j = 0; j < i; j++) Assert.False(signs[i].Kind != signs[j].Kind && Area.Meet(signs[i].Area + new Vector4(Step, Step, -Step, -Step), signs[j].Area), $"At {x} {floor}, {signs[i]} and {signs[j]}");
+                int covered = signs.FindIndex(sign => signs.Exists(other => other.Kind < sign.Kind && Area.Meet(sign.Area + margin, other.Area)));
+                frames = covered < 0 ? 0 : frames + 1;
+                Assert.True(frames < Moment, $"At {x} {floor}, {(covered < 0 ? null : signs[covered])}");
             }
             thing.SetActive(false);
         }

@@ -14,6 +14,9 @@ public sealed class Signs
     /// <summary>Units a battle second with which something moves aside, and how long it takes to fade.</summary>
     const float Speed = 15, FadeSeconds = 0.15f;
 
+    /// <summary>At least so many seconds lie between two times that a sign comes: any faster, it would flicker.</summary>
+    const float Rest = 1;
+
     /// <summary>How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands right there.</summary>
     const float Inertia = 0.3f;
 
@@ -74,8 +77,8 @@ public sealed class Signs
     }
 
     /// <summary>
-    /// Where a sign is next on its way there. It glides, but never over what it gives way to: there it fades, and comes again at the other end.
-    /// Without a free place it waits until there is one, and doesn't show.
+    /// Where a sign is next on its way there. It glides, but not over what it gives way to: unless it is past that before it would have faded,
+    /// it fades, and comes again at the other end. Without a free place it waits until there is one, and doesn't show.
     /// </summary>
     public Vector2 Move(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
     {
@@ -85,11 +88,12 @@ public sealed class Signs
         bool wasHidden = veil.IsHidden, wasFalling = veil.IsFalling;
         Vector2? free = Find(wasHidden ? home : now, home, size, reach);
         Vector2 next = free is not { } goal ? now : wasHidden ? goal : Towards(now, goal, Speed * seconds);
-        bool isBlocked = free == null || !IsFree(Area.At(next, size));
-        veil.Fall(isBlocked, seconds / FadeSeconds);
-        if (isBlocked) next = now;
+        bool isNear = free is { } end && Vector2.Distance(now, end) < Speed * FadeSeconds;
+        bool hasToHide = free == null || veil.Rests || !isNear && !IsFree(Area.At(next, size));
+        veil.Fall(hasToHide, seconds / FadeSeconds);
+        if (hasToHide) next = now;
         // Whoever comes next in this frame has to know.
-        if (next != now || isBlocked != wasFalling) frame = 0;
+        if (next != now || hasToHide != wasFalling) frame = 0;
         return next;
     }
 
@@ -198,6 +202,7 @@ public sealed class Signs
     sealed class Veil
     {
         readonly CanvasGroup picture;
+        double cameAt = double.NegativeInfinity;
 
         public Veil(CanvasGroup picture)
         {
@@ -208,8 +213,12 @@ public sealed class Signs
         public bool IsFalling { get; private set; } = true;
         public bool IsHidden => picture.Alpha == 0;
 
+        /// <summary>It came a moment ago and is gone already: it mustn't come yet.</summary>
+        public bool Rests => IsFalling && Time.Elapsed < cameAt + Rest;
+
         public void Fall(bool isFalling, float part)
         {
+            if (IsFalling && !isFalling) cameAt = Time.Elapsed;
             IsFalling = isFalling;
             picture.Alpha = Math.Clamp(picture.Alpha + (isFalling ? -part : part), 0, 1);
         }
