@@ -44,6 +44,26 @@ public sealed class FurnishingTests
     }
 
     [Fact]
+    public void Words_of_signs_stay_while_the_hero_steps_to_and_fro_where_he_first_sees_them()
+    {
+        const float Reach = 4;
+        using BattleWorld world = new();
+        SceneObject hint = MapObj.Instance.GetMapBlock(4)!.goKey.FindBelow("bossHint")!;
+        hint.GetBelow<SignWords>()!.reach = Reach;
+        Assert.False(ShowAt(Reach + 0.1f, 1));
+        Assert.True(ShowAt(Reach - 0.1f));
+        Assert.True(ShowAt(Reach + 0.1f));
+        Assert.False(ShowAt(Reach + 2));
+
+        bool ShowAt(float distance, double seconds = 0.1)
+        {
+            BattleWorld.Hero.SetPosition(new(hint.Position.X - distance, 0));
+            world.Host.Run(seconds);
+            return hint.FindBelow("plate")!.IsActive;
+        }
+    }
+
+    [Fact]
     public void A_terrace_has_no_wall()
     {
         using BattleWorld world = new();

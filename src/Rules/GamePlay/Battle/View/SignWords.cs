@@ -15,6 +15,9 @@ public sealed class SignWords : Component, ISign
     /// <summary>So far they may reach over the ceiling: any further, and they would lie on the feet of those upstairs.</summary>
     const float OverCeiling = 0.4f;
 
+    /// <summary>What shows stays until he is so much further away: he may step to and fro there.</summary>
+    const float Hold = 1;
+
     /// <summary>A storey is so high.</summary>
     const float Storey = 6;
 
@@ -49,10 +52,11 @@ public sealed class SignWords : Component, ISign
     protected override void OnLateFrame()
     {
         Vector2 sign = Owner.Parent!.Position, middle = BattleManager.Instance.cameraFollow.Owner.Position;
-        Vector2 distance = Vector2.Abs(sign - middle);
+        float hold = plate.Owner.IsOn ? Hold : 0;
+        Vector2 distance = Vector2.Abs(sign - middle) - new Vector2(hold);
         // From upstairs they would hang below his feet.
         bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight
-            && !(BattleManager.Instance.units.GetPlayerChar()?.GetPosition().Y > sign.Y) && (readSeconds <= 0 || IsUnread(sign));
+            && !(BattleManager.Instance.units.GetPlayerChar()?.GetPosition().Y > sign.Y + hold) && (readSeconds <= 0 || IsUnread(sign, hold));
         if (isInSight != plate.Owner.IsOn)
         {
             plate.Owner.SetActive(isInSight);
@@ -67,12 +71,12 @@ public sealed class SignWords : Component, ISign
     }
 
     /// <summary>It counts only while he is there and can read.</summary>
-    bool IsUnread(Vector2 sign)
+    bool IsUnread(Vector2 sign, float hold)
     {
         if (seenSeconds >= readSeconds) return false;
         if (BattleManager.Instance.units.GetPlayerChar() is not { } hero) return false;
         Vector2 distance = Vector2.Abs(hero.GetPosition() - sign);
-        if (distance.X > reach || distance.Y > Storey) return false;
+        if (distance.X > reach + hold || distance.Y > Storey) return false;
         if (!BattleManager.Instance.IsPause) seenSeconds += Time.Delta;
         return true;
     }
