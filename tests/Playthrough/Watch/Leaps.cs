@@ -42,14 +42,16 @@ sealed class Leaps
             if (sign is MapSearchDrop) continue;
             Vector4 area = sign.IsGone ? default : sign.Bounds;
             bool isInSight = !Area.IsEmpty(area) && (eye.Sees(new(area.X, area.Y)) || eye.Sees(new(area.Z, area.W)));
-            if (!isInSight || OpacityOf(sign.Picture) < Faint) continue;
             Glimpse last = glimpses.GetOrCreateValue(sign);
+            // The camera may come and go at its edge.
+            last.WasBeside |= !isInSight && !Area.IsEmpty(area);
+            if (!isInSight || OpacityOf(sign.Picture) < Faint) continue;
             float gone = now - last.At - seconds;
-            if (gone > seconds / 2 && float.IsFinite(gone)) last.Comings.Add(now);
+            if (gone > seconds / 2 && float.IsFinite(gone) && !last.WasBeside) last.Comings.Add(now);
             float way = Beside(WayOf(last.Area, area), camera - last.Camera);
             if (gone < Blink && way > Fastest * (now - last.At) + Swing) Tell("leaps", $"by {way:0.0}");
             if (last.Comings.Is(now)) Tell("flickers", "");
-            (last.At, last.Area, last.Camera) = (now, area, camera);
+            (last.At, last.Area, last.Camera, last.WasBeside) = (now, area, camera, false);
 
             void Tell(string breach, string how)
             {
@@ -93,6 +95,9 @@ sealed class Leaps
         public float At { get; set; } = float.NegativeInfinity;
         public Vector4 Area { get; set; }
         public Vector2 Camera { get; set; }
+
+        /// <summary>It has been beside the picture since.</summary>
+        public bool WasBeside { get; set; }
         public Often Comings { get; } = new(ManyComings);
         public HashSet<string> Told { get; } = [];
     }
