@@ -77,6 +77,22 @@ public sealed class BlockTests : IDisposable
         static int OrderOf(SceneObject thing) => thing.Get<SortingGroup>()!.Order;
     }
 
+    [Fact]
+    public void What_the_hero_loses_is_added_up_only_for_a_moment()
+    {
+        HurtSign sign = BattleWorld.Hero.charObj!.hurtSign!;
+        sign.Show(10, 1);
+        world.Host.Run(0.5);
+        sign.Show(10, 1);
+        Assert.Equal("−20", sign.txtLost.Content);
+        for (int i = 0; i < 20; i++)
+        {
+            world.Host.Run(0.5);
+            sign.Show(10, 1);
+        }
+        Assert.Matches("^−[1-5]0$", sign.txtLost.Content);
+    }
+
     /// <summary>A thing that his gun touches makes him step up to it, but not away from what he pays for.</summary>
     [Fact]
     public void Whoever_pays_for_a_door_stays_until_it_is_open_whatever_else_he_finds_there()

@@ -9,6 +9,9 @@ public sealed class HurtSign : Component
     const float ClawSeconds = 0.12f, NumberSeconds = 0.9f, FadeSeconds = 0.3f;
     const float PopSeconds = 0.12f, Pop = 0.35f, ClawScale = 0.43f;
 
+    /// <summary>Losses of a longer time are no single blow.</summary>
+    const float SumSeconds = 2;
+
     /// <summary>Nobody reads numbers that change faster.</summary>
     const float WriteSeconds = 0.1f;
 
@@ -21,16 +24,19 @@ public sealed class HurtSign : Component
     /// <summary>What the loss covers; empty while there is none.</summary>
     public Vector4 Bounds => txtLost.IsAtWork ? txtLost.WorldBounds : default;
 
-    float sinceTorn = ClawSeconds, time = NumberSeconds, sinceWritten = WriteSeconds;
+    float sinceTorn = ClawSeconds, time = NumberSeconds, sinceBegun, sinceWritten = WriteSeconds;
     int sum, written;
 
-    /// <param name="lost">Hit points and shield. Losses that follow closely are added up. Nothing when his vehicle took the blow, or when it stands elsewhere.</param>
+    /// <param name="lost">
+    /// Hit points and shield. Losses that follow closely are added up for a moment. Nothing when his vehicle took the blow, or when it stands elsewhere.
+    /// </param>
     /// <param name="side">1 when it came from the right, -1 from the left.</param>
     public void Show(int lost, float side)
     {
         if (lost > 0)
         {
-            sum = time < NumberSeconds ? sum + lost : lost;
+            if (time >= NumberSeconds || sinceBegun >= SumSeconds) (sum, sinceBegun) = (0, 0);
+            sum += lost;
             time = 0;
         }
         sinceTorn = 0;
@@ -51,6 +57,7 @@ public sealed class HurtSign : Component
     {
         if (time >= NumberSeconds && sinceTorn >= ClawSeconds) return;
         time += Time.Delta;
+        sinceBegun += Time.Delta;
         sinceTorn += Time.Delta;
         sinceWritten += Time.Delta;
         Refresh();
