@@ -46,6 +46,18 @@ public sealed class VictoryTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_for_sale_or_to_be_searched_any_more()
+    {
+        static bool IsOffered() => MapObj.Instance.blockList.Exists(static block => block.Picture != null);
+        static bool IsHidden() => MapObj.Instance.searchPointList.OfType<MapSearchPoint>().All(static point => !point.goAnim.IsActive);
+        Assert.Equal((true, false), (IsOffered(), IsHidden()));
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(0.5);
+        Assert.Equal((false, true), (IsOffered(), IsHidden()));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void Who_hangs_in_the_sky_bursts_first()
     {
         UnitWorld.Disarm(Hero);

@@ -17,6 +17,18 @@ public sealed class SignTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    public void The_countdown_to_a_wave_hides_while_the_hero_lies_there()
+    {
+        BattleWorld.Hero.immuneTime = 1000;
+        world.Host.RunUntil(() => Part("goWave").IsOn, 60);
+        MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
+        Assert.False(Part("goWave").IsOn);
+        MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
+        Assert.True(Part("goWave").IsOn);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void The_bag_is_full_as_long_as_anything_waits_for_room()
     {
         foreach ((int message, bool isFull) in ((int, bool)[])

@@ -169,7 +169,13 @@ public sealed partial class UIBattlePanel : UIPanelBase
     void OnReadyResult(object[] args)
     {
         SetControls(false);
-        extraction.SetActive(false);
+        ShowCountdowns(false);
+    }
+
+    void ShowCountdowns(bool isShown)
+    {
+        wave.SetActive(isShown);
+        extraction.SetActive(isShown);
     }
 
     /// <summary>The hero stands up again. Without a video before that, the tune of his defeat would play on into the fight, and hold the music back.</summary>
@@ -178,7 +184,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         AudioMgr.Instance.StopSound(UIBattleResultPanel.DefeatTune);
         SetControls(true);
         RefreshUnitCount(args);
-        if (battleManager.data.isWaitExtraction) extraction.SetActive(true);
+        ShowCountdowns(true);
     }
 
     void OnOperationPause(object[] args) => SetControls(false);

@@ -29,7 +29,7 @@ sealed class BattleCountdown(SceneObject group, Text text, string debugKey, int 
     }
 
     /// <summary>Hides or shows it while it counts on.</summary>
-    public void SetActive(bool isActive) => group.SetActive(isActive);
+    public void SetActive(bool isActive) => group.SetActive(isActive && timer != null);
 
     public void SetSpeed(float speed) => pulse.Speed(speed);
 

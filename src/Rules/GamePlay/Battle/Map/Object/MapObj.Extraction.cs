@@ -53,8 +53,10 @@ public sealed partial class MapObj
         battleManager.bullets.Hide();
         // Smoke clears and the beaten fall, though the fight stands still.
         PoolManager.BattleResume();
-        // Nobody needs his bar any more.
+        // Nobody needs his bar any more, nothing is for sale, and nothing to be searched.
         foreach (UnitState unit in battleManager.units.units.Values) unit.hpBar?.Owner.SetActive(false);
+        foreach (MapBlock block in blockList) block.Picture?.SetActive(false);
+        foreach (MapRoom room in roomList) room.HideAllSearchPoints();
         battleManager.units.TakeBreath();
         ExtractionBomb.InitStatic();
         Camera camera = battleManager.sceneCamera;
