@@ -53,6 +53,21 @@ public class DroneTests : IDisposable
         Assert.All(places, static place => Assert.True(place.Y - Hero.hpBar!.Owner.Position.Y > 0.7f));
     }
 
+    /// <summary>In a match that is the player, who couldn't see himself for them.</summary>
+    [Fact]
+    public void A_drone_keeps_away_from_the_face_of_its_prey()
+    {
+        DroneCharState drone = Call();
+        CharState target = range.Bring(2004, 5);
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 300 && !drone.isReleased; frame++)
+        {
+            range.Host.Frame();
+            nearest = MathF.Min(nearest, Vector2.Distance(drone.GetPosition(), target.PointAt(Constants.BATTLE_POINT_AIM_KEY)));
+        }
+        Assert.InRange(nearest, 1, drone.mainSkill.Data.AtkRange);
+    }
+
     /// <summary>It thinks twice a second, and flies to where his head was then.</summary>
     [Fact]
     public void A_drone_keeps_up_with_a_running_hero_without_a_stop()

@@ -15,6 +15,9 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>They hover in an arc, two to each step of it: so far apart, over his bar in the middle, and lower beside that.</summary>
     const float Spacing = 1.5f, Top = 0.7f, Sink = 0.35f;
 
+    /// <summary>The part of its range at which it halts before its prey.</summary>
+    const float Near = 0.5f;
+
     /// <summary>Its own place over the hero's head, and beside its targets.</summary>
     Vector2 playerTopOffset;
 
@@ -112,22 +115,19 @@ public sealed class DroneCharState : HelperCharState
         else StartIdle();
     }
 
+    /// <summary>It closes in between its shots, but not up to his face.</summary>
     void Hunt(Vector2 aim)
     {
-        Vector2 beside = aim + playerTopOffset;
-        float distance = Vector2.Distance(GetPosition(), beside), range = mainSkill.Data.AtkRange;
-        if (distance > range)
-        {
-            StartMove(beside, RealSpeed);
-        }
-        else if (mainSkill.isFire || mainSkill.IsCdFinish)
+        Vector2 beside = aim + playerTopOffset, way = GetPosition() - beside;
+        float distance = way.Length(), range = mainSkill.Data.AtkRange;
+        if (distance <= range && (mainSkill.isFire || mainSkill.IsCdFinish))
         {
             mainSkill.NoOnTrigger = false;
             StartAttack();
         }
-        else if (distance > range * 0.5f)
+        else if (distance > range * Near + DroneCharState_Move.Arrived)
         {
-            StartMove(aim, RealSpeed);
+            StartMove(beside + Utils.Direction(way) * (range * Near), RealSpeed);
         }
         else
         {
