@@ -295,6 +295,22 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The blow's end would stop him on his last run.</summary>
+    [Fact]
+    public void A_bomber_ends_his_blow_before_his_last_run()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(24, 0));
+        foreach (MapBlock block in MapObj.Instance.blockList) block.UnlockFinish();
+        EnemyCharState bomber = world.Spawn(2006, new(43.6f, 0));
+        Hero.SetPosition(new(34, 0));
+        world.Host.RunUntil(() => bomber.mainSkill.isFire, 10);
+        Hero.SetPosition(new(39.8f, 0));
+        world.Host.RunUntil(() => bomber.dead, 6);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Else he would stand there for good, also when the hero comes back.</summary>
     [Fact]
     public void A_bomber_on_his_last_run_goes_off_though_the_hero_has_left_through_a_gate()

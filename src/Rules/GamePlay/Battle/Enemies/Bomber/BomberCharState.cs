@@ -39,6 +39,12 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
     protected override void FixCurState()
     {
         if (isSprinting) return;
+        if (mainSkill.isFire)
+        {
+            // Its end would stop him in his sprint.
+            RunFixedState(EUnitState.Attack, mainSkill);
+            return;
+        }
         EUnitState main = GetFixedState(mainSkill);
         UnitState? near = target;
         EUnitState second = GetFixedState(secondSkill);
