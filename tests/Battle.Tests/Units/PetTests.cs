@@ -50,6 +50,25 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, second], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
+    [Fact]
+    public void It_leaps_after_a_hero_who_drops_and_doesnt_sink_down_standing()
+    {
+        UnitWorld units = new();
+        world = units;
+        Hero.SetPosition(new(34, 5));
+        PetState hound = Bring(Hound);
+        hound.SetPosition(new(35, 5));
+        units.Push(1, 0, 0.1f);
+        Hero.OnEndMove();
+        for (int frame = 0; frame < 120 && hound.GetPosition().Y > 0.1f; frame++)
+        {
+            Assert.Equal("run", hound.spineAnim!.Current(0)!.AnimationName);
+            world.Host.Frame();
+        }
+        world.Host.Run(0.1);
+        Assert.Equal("idle", hound.spineAnim!.Current(0)!.AnimationName);
+    }
+
     /// <summary>A step aside is all that it needs, and then it would run on the spot.</summary>
     [Fact]
     public void It_holds_on_to_the_rungs_below_a_hero_who_rests_on_a_ladder()

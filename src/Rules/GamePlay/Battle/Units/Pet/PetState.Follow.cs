@@ -102,6 +102,7 @@ public sealed partial class PetState
     {
         isMoving = false;
         moveDir = Vector2.Zero;
+        charObj!.SetShadowActive(true);
         ShowRest(Idle);
     }
 
@@ -109,8 +110,14 @@ public sealed partial class PetState
     {
         Vector2 way = player!.GetPosition() - GetPosition();
         float distance = way.Length(), step = LeapSpeed * deltaTime;
-        SetPosition(distance > step ? GetPosition() + way * (step / distance) : player.GetPosition());
-        isLeaping = distance > step || player.IsFalling;
+        bool isThere = distance <= step;
+        SetPosition(isThere ? player.GetPosition() : GetPosition() + way * (step / distance));
+        // Below it waits until he has got up.
+        bool isDown = isThere && IsOnFloor();
+        string movement = isDown ? Idle : Run;
+        charObj!.SetShadowActive(isDown);
+        if (spineAnim!.Current(0)?.AnimationName != movement) SetSpineAnim(0, movement, true);
+        isLeaping = !isThere || player.IsFalling;
         if (isLeaping) return;
         OnMoveEnd();
         place.IsAway = true;
