@@ -108,18 +108,22 @@ public sealed class VehicleObj : BattleBehaviour
     /// <summary>The driver steers, or stops with nothing.</summary>
     public void SetMoveDir(Vector2 dir)
     {
-        if (dir.X == 0)
+        Roll(dir.X != 0);
+        if (dir.X != 0) Turn(dir.X < 0);
+    }
+
+    /// <summary>It moves from now on, or stands. Backwards, too: when it turns, its driver changes sides.</summary>
+    public void Roll(bool on)
+    {
+        if (on == isMoving) return;
+        if (!on)
         {
-            if (isMoving) OnEndMove();
+            OnEndMove();
             return;
         }
-        if (!isMoving)
-        {
-            isMoving = true;
-            animator.Play("run");
-            if (IsPlayers) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
-        }
-        Turn(dir.X < 0);
+        isMoving = true;
+        animator.Play("run");
+        if (IsPlayers) AudioMgr.Instance.PlaySound("ride_run", isLoop: true);
     }
 
     public void OnEndMove()

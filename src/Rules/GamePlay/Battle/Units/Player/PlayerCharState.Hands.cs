@@ -70,7 +70,8 @@ public sealed partial class PlayerCharState
         (int side, Directions way) = area?.Owner.Position.X > GetPosition().X ? (1, Directions.Right) : (-1, Directions.Left);
         float missing = area != null && GetOpenWays().HasFlag(way) ? DistanceTo(area) - StandOff(area) : 0;
         if (missing > 0) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
-        curVehicle?.SetMoveDir(new(missing > Arrived ? side : 0, 0));
+        // Turned round, its driver might no longer reach what he has begun with.
+        curVehicle?.Roll(missing > Arrived);
         // Bent down he would slide there.
         if (isBusy && (IsSteppingUp ? missing < Arrived : missing > ShortestStep && !isInVehicle)) SetSpineAnim(BodyTrack, IsSteppingUp ? SearchAnim : RunAnim, true);
     }
