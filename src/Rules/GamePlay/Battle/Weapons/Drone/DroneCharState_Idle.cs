@@ -5,9 +5,17 @@ namespace GamePlay.Battle;
 /// <summary>A drone hovers where it is.</summary>
 public sealed class DroneCharState_Idle : IStateNode
 {
+    const string Idle = "idle";
+
     DroneCharState drone = null!;
 
     public void OnCreate(StateMachine machine) => drone = (DroneCharState)machine.Owner!;
 
-    public void OnEnter() => drone.SetAnimatorAnim("idle", 1);
+    public void OnEnter() => drone.SetAnimatorAnim(Idle, 1);
+
+    /// <summary>With the shot that changed its body it began to hover, and then to fire.</summary>
+    public void OnRefresh()
+    {
+        if (drone.animator?.State?.Name != Idle) OnEnter();
+    }
 }
