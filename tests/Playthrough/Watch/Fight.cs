@@ -48,7 +48,8 @@ static class Fight
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
         {
             if (unit is CharState prey && UnitManager.CheckUnitCanFind(unit, skill) && skill.ReachesHeightOf(prey)
-                && UnitManager.GetDistance(one.GetFixedPosition(), unit, 0) < Within * skill.Data.AtkRange && IsFree(one.GetFixedPosition(), prey.GetFixedPosition())) return true;
+                && UnitManager.GetDistance(one.GetFixedPosition(), unit, 0) < Within * skill.Data.AtkRange && IsFree(one.GetFixedPosition(), prey.GetFixedPosition())
+                && (one is not RobotCharState robot || robot.CanFight(prey))) return true;
         }
         return false;
     }

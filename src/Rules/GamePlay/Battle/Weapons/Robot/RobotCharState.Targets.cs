@@ -13,6 +13,9 @@ public sealed partial class RobotCharState
 
     static readonly List<Vector2> way = [];
 
+    /// <summary>It would go for him, if he were the nearest.</summary>
+    public bool CanFight(UnitState prey) => !IsOverhead(prey) && CanGetAt(prey.GetPosition());
+
     /// <summary>The nearest whom it can get at.</summary>
     UnitState? FindTarget()
     {
