@@ -22,10 +22,9 @@ public sealed partial class RobotCharState
         int ways = 0;
         foreach (UnitState one in BattleManager.units.ListTargets(mainSkill))
         {
+            if (CanFight(one)) return one;
             // A flock of bats would hide all others from it.
-            if (IsOverhead(one)) continue;
-            if (CanGetAt(one.GetPosition())) return one;
-            if (++ways == MostWays) break;
+            if (!IsOverhead(one) && ++ways == MostWays) break;
         }
         return null;
     }
