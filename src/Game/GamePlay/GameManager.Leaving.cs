@@ -37,8 +37,7 @@ public sealed partial class GameManager
         lastFrame = now;
     }
 
-    static bool IsFighting => BattleManager.Instance is { inBattle: true, IsFinish: false } battle
-        && battle.GetModule<PVPManager>() is not { IsOver: true } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
+    static bool IsFighting => BattleManager.Instance is { inBattle: true, IsOver: false } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
     /// <summary>Whoever leaves, in whatever way, has what he has won, and has lost what he gives up.</summary>
     static bool MayClose(bool isSure)

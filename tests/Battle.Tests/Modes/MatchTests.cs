@@ -84,6 +84,16 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>They would flash up before the result.</summary>
+    [Fact]
+    public void No_cards_come_up_once_the_match_is_over()
+    {
+        foreach (PlayerCharState one in Opponents) one.ModResource(new(-one.resource.hp, 0));
+        BattleWorld.Hero.bagState.AddMoney((int)EBattleMoneyId.SkillUpgrade2, 1, false);
+        Assert.False(UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>());
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>The fight is over at once, but one sees how it ended.</summary>
     [Fact]
     public void The_last_opponent_falls_before_the_result_comes()

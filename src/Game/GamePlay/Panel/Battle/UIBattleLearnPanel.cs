@@ -60,7 +60,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
     bool IsPvp => battleManager.battleType == EBattleType.PVP;
 
     /// <summary>A match goes on meanwhile. When the hero falls in it or the last opponent does, the player sees that, and no cards.</summary>
-    bool IsDecided => player is { dead: true } || battleManager.GetModule<PVPManager>() is { IsOver: true };
+    bool IsDecided => player is { dead: true } || battleManager.IsOver;
 
     public override void Awake()
     {

@@ -80,7 +80,10 @@ static class BattleListener
         UIManager.Instance.OpenPanelSync<UIBattleResultPanel>(new UIBattleResultPanel.OpenData(isWin, isBattery, isFull));
     }
 
-    /// <summary>Within the call: a second card must find the screen open, or it would be lost.</summary>
-    static void ShowCards(bool isNewSkill, int itemId) =>
+    /// <summary>Within the call: a second card must find the screen open, or it would be lost. Once the battle is over nobody needs one.</summary>
+    static void ShowCards(bool isNewSkill, int itemId)
+    {
+        if (BattleManager.Instance.IsOver) return;
         UIManager.Instance.OpenPanelSync<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill, itemId, fromDebug: false));
+    }
 }

@@ -38,6 +38,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     /// <summary>Won or lost; a revive clears it.</summary>
     public bool IsFinish { get; set; }
 
+    /// <summary>Won or lost, also a match of which one sees the last moment.</summary>
+    public bool IsOver => IsFinish || GetModule<PVPManager>() is { IsOver: true };
+
     public bool IsPause { get; private set; }
 
     public UnitManager units => GetModule<UnitManager>()!;
