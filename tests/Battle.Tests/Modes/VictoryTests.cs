@@ -45,6 +45,26 @@ public sealed class VictoryTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Whoever was on his way is caught in somebody, and would wait there for the ship.</summary>
+    [Fact]
+    public void Nobody_waits_in_anybody()
+    {
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(Ladder - 6, 0));
+        Hero.Learn(Robots, true);
+        SummonerState caller = Hero.GetSkillObj(Robots)!.summoner!;
+        caller.ForceSummon(new());
+        CharState[] friends = [PetTests.Bring(Hound), PetTests.Bring(Hound + 1, 2), .. caller.summonCharList.Cast<CharState>()];
+        world.Host.Run(1);
+        foreach (CharState friend in friends) friend.SetPosition(Hero.GetPosition() + new Vector2(0.1f, 0));
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1.2);
+        float[] places = [.. friends.Append(Hero).Select(static one => one.GetPosition().X).Order()];
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] >= 0.5f, string.Join(" ", places));
+        Assert.All(friends, static one => Assert.StartsWith("idle", one.spineAnim!.Current(0)!.AnimationName));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Nothing_is_for_sale_or_to_be_searched_any_more()
     {

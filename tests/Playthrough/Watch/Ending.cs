@@ -30,6 +30,13 @@ sealed class Ending
         if (Looks.HasBar(one)) return "has a bar after the victory";
         if (one.dead || one.camp != (int)Camp.Player || !Looks.HasBody(one)) return null;
         if (one.spineAnim is { Speed: 0 }) return "is stiff after the victory";
-        return restful.Any(Looks.MovementOf(one).StartsWith) ? null : "is busy after the victory";
+        if (!restful.Any(Looks.MovementOf(one).StartsWith)) return "is busy after the victory";
+        return IsInFriend(one) ? "stands in a friend after the victory" : null;
     }
+
+    static bool IsInFriend(CharState one) => NeedsRoom(one) && BattleManager.Instance.units.units.Values
+        .Any(unit => unit is CharState { isReleased: false, camp: (int)Camp.Player } other && NeedsRoom(other) && Looks.IsIn(one, other));
+
+    /// <summary>Drones and clouds hover over the others, and on a ladder there is no other place.</summary>
+    static bool NeedsRoom(CharState one) => !one.IsClimbing && one is not HelperCharState { IsFlying: true };
 }

@@ -10,6 +10,9 @@ static class Looks
 {
     const float Faint = 0.1f;
 
+    /// <summary>Two who stand closer than this are hard to tell apart.</summary>
+    const float HalfSeen = 0.45f;
+
     /// <summary>What figures have in front of their heads.</summary>
     static readonly string[] faces = ["head", "face", "eye"];
 
@@ -38,6 +41,13 @@ static class Looks
     public static bool HasBar(CharState one) => one.hpBar is { goRoleBar.IsActive: true };
 
     public static bool IsBarWrong(CharState one) => HasBar(one) && MathF.Abs(one.hpBar!.spriteRoleHp.Material!.GetFloat("_FillAmount") - one.HpRate) > 0.02f;
+
+    /// <summary>One of them covers the other: one sees only half of him.</summary>
+    public static bool IsIn(CharState one, CharState other)
+    {
+        Vector2 way = one.GetPosition() - other.GetPosition();
+        return one != other && !other.dead && HasBody(other) && IsSeen(other) && MathF.Abs(way.X) < HalfSeen && MathF.Abs(way.Y) < HalfSeen;
+    }
 
     /// <summary>Where his face is in the battle; null when it isn't to be seen.</summary>
     public static Vector4? FaceOf(CharState one)

@@ -16,6 +16,9 @@ public abstract partial class CharState : UnitState
 
     const float Gravity = 2;
 
+    /// <summary>How fast he goes his last steps, when the battle is won.</summary>
+    const float StepSpeed = 5;
+
     /// <summary>The collider's place when the character faces left, as its template has it.</summary>
     Vector2 originColliderOffset;
 
@@ -207,6 +210,16 @@ public abstract partial class CharState : UnitState
     {
         Resume();
         StartIdle();
+    }
+
+    /// <summary>The battle stands still, but he goes a few steps more.</summary>
+    public void StepTo(Vector2 place)
+    {
+        string rest = spineAnim!.Current(0)!.AnimationName;
+        SetSpineAnim(0, "run", true);
+        TurnTo(place);
+        float seconds = Vector2.Distance(GetPosition(), place) / StepSpeed;
+        Tween.Move(prefab, place, seconds).Ease(Engine.Animation.Ease.Linear).OnComplete(() => SetSpineAnim(0, rest, true));
     }
 
     public override void OnBeKilled(UnitState unit)

@@ -92,6 +92,26 @@ public sealed class Companion
         return place;
     }
 
+    /// <summary>The battle is won, and stands still. Whoever is caught in somebody on his way goes on, away from the hero, to where one sees him.</summary>
+    public static void Settle(PlayerCharState hero)
+    {
+        Vector2 middle = hero.GetPosition();
+        List<(Companion one, Vector2 place)> settled = [];
+        foreach (Companion one in Others.Where(static one => one.self is { dead: false, isReleased: false }).OrderBy(one => MathF.Abs(one.Feet.X - middle.X)))
+        {
+            Vector2 feet = one.Feet, place = feet;
+            float side = feet.X < middle.X ? -1 : 1, besideHero = hero.Girth + one.nearest;
+            if (IsIn(besideHero, middle, place)) place.X = middle.X + side * besideHero;
+            while (settled.Find(other => IsIn(Between(one.nearest, other.one.nearest), other.place, place)) is { one: { } taken } next)
+                place.X = next.place.X + side * Between(one.nearest, taken.nearest);
+            // Who waits to be freed, hangs on a ladder or is still in the air stays where he is.
+            bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || one.self.IsOnFloor());
+            Vector2? free = canGo && place != feet ? one.self.FindRoadBeside(feet, place.X - feet.X) : null;
+            if (free is { } goal) one.self.StepTo(goal + new Vector2(0, one.Height));
+            settled.Add((one, free ?? feet));
+        }
+    }
+
     /// <summary>No way leads any nearer: he stays until the hero has moved on.</summary>
     public void GiveUp()
     {
@@ -114,6 +134,9 @@ public sealed class Companion
         // Better in somebody else than in the hero.
         Vector2? Squeeze(float side) => self.FindRoadBeside(middle, side * (hero.Girth + nearest));
     }
+
+    /// <summary>Here he would stand closer to somebody than there is room.</summary>
+    static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
 
     /// <summary>One wouldn't see him behind a hero who stands there.</summary>
     bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < hero.Girth + nearest - Tolerance;

@@ -113,6 +113,7 @@ public sealed partial class UnitManager : IBattleModule
     {
         foreach (UnitState unit in units.Values)
             if (unit is CharState { dead: false, isReleased: false, camp: (int)Camp.Player } friend) friend.TakeBreath();
+        if (GetPlayerChar() is { } hero) Companion.Settle(hero);
     }
 
     public override void Pause()
