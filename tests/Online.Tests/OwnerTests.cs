@@ -133,7 +133,10 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal((chapter, gold), Reached);
     }
 
-    /// <summary>He has waited in vain for the answer. As soon as the server tells that he is gone, it is as if he had had it, and nobody asks him whether to keep anything.</summary>
+    /// <summary>
+    /// He has waited in vain for the answer. As soon as the server tells that he is gone, it is as if he had had it. Only who has played on is asked whether to
+    /// keep anything.
+    /// </summary>
     [Theory]
     [InlineData(false, "restarts", 0, 0)]
     [InlineData(false, "fights", 0, 0)]
@@ -166,6 +169,8 @@ public sealed class OwnerTests : IDisposable
             {
                 game.WaitFor(static () => GameSaveManager.Instance.IsMergeWaiting);
                 BattleManager.Instance.ExitBattle();
+                game.WaitFor<UIMessageBox>();
+                game.Answer("btn_no");
             }
             // He means the account that he sees, and not the one that comes.
             if (what == "tries again") PressDelete(game);
@@ -176,13 +181,36 @@ public sealed class OwnerTests : IDisposable
             Assert.False(game.Host.IsOver || UIManager.Instance.IsPanelOpen<UIMessageBox>());
             Assert.Equal(hasGoneOver, GameSaveManager.CurrentUserId == own);
             Assert.Contains(GameSaveManager.CurrentUserId, home.Users());
-            Assert.False(LocalSaveService.HasLocalData(first));
+            Assert.Equal(what == "fights", LocalSaveService.HasLocalData(first));
         }
         finally { game.Dispose(); }
     }
 
+    /// <summary>What was on its way to the cloud when he pressed waits until the deletion has had its time. It knows nothing newer.</summary>
     [Fact]
-    public void Whose_deletion_never_arrived_keeps_all_that_he_earns_after_it()
+    public void A_pull_that_waits_for_a_deletion_doesnt_answer_it()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        using GameRun game = OnlineGame.Start(home);
+        game.WaitForCloud();
+        string first = GameSaveManager.CurrentUserId;
+        home.Faults.LoseAnswer("DeleteAccount");
+        home.Faults.Fail("AuthenticateDevice", 9999);
+        PressDelete(game);
+        game.WaitFor(() => !home.Users().ContainsKey(first));
+        Task<bool> pull = GameSaveManager.Instance.InitCloudAsync();
+        WaitInVain(game, "DeletionOpen");
+        home.Faults.Clear();
+        game.WaitFor(() => pull.IsCompleted && (GameSaveManager.Instance.HasNewAccount || GameSaveManager.CurrentUserId != first));
+        Assert.False(GameSaveManager.Instance.HasNewAccount);
+        Assert.Equal((0, 0), Reached);
+    }
+
+    /// <summary>Whoever plays on has never asked to lose that: should the server be set up anew meanwhile, and so not know him, he is asked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_deletion_never_arrived_keeps_all_that_he_earns_after_it(bool isServerNew)
     {
         GameRun.MakePlayer(home.GameFolder, 3);
         string id;
@@ -201,9 +229,15 @@ public sealed class OwnerTests : IDisposable
             game.WaitFor<UIMain>();
             Assert.Equal((3, 500), Reached);
             MoneyManager.Instance.AddMoney(2, 20, ItemTransactionPlacement.battle_result);
-            home.StartServer();
+            if (isServerNew)
+            {
+                home.LoseServer();
+                game.WaitFor<UIMessageBox>();
+                game.Answer("btn_yes");
+            }
+            else home.StartServer();
             game.WaitForCloud();
-            Assert.Equal((id, (3, 520)), (GameSaveManager.CurrentUserId, Reached));
+            Assert.Equal((!isServerNew, (3, 520)), (GameSaveManager.CurrentUserId == id, Reached));
             Assert.False(GameSaveManager.AwaitsDeletion);
             game.Close();
         }
@@ -270,6 +304,11 @@ public sealed class OwnerTests : IDisposable
     static void DeleteInVain(GameRun game, string told)
     {
         PressDelete(game);
+        WaitInVain(game, told);
+    }
+
+    static void WaitInVain(GameRun game, string told)
+    {
         game.Host.WaitFor(static () => UIManager.Instance.IsPanelOpen<UITip>() && !UIManager.Instance.IsPanelOpen<UIWaiting>(), 0.001f);
         Assert.False(game.Host.IsOver);
         Assert.Equal(Utils.GetLanguage(told), UIManager.Instance.GetOpenPanel<UITip>()!.PanelObj!.FindBelow("text")!.Get<Text>()!.Content);

@@ -62,7 +62,8 @@ public sealed partial class NorvekAccountService
 
     bool IsInCloud(FlushResult result)
     {
-        if (result.IsSessionRefused) LoseSession();
+        // Who is signing out, or in, has no use for another one.
+        if (result.IsSessionRefused && turns.CurrentCount > 0) LoseSession();
         if (result.HasOverrides) GameSaveManager.Instance.TellOfNewContent(true);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }

@@ -17,12 +17,8 @@ public sealed partial class NorvekAccountService
         try
         {
             string userId = GameSaveManager.CurrentUserId;
-            GameSaveManager.AwaitsDeletion = true;
-            bool isDeleted = await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds,
-                static token => AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, token));
-            if (!isDeleted)
+            if (!await ActAsync("The account's deletion", DeleteAccountTimeoutSeconds, AskUntilAnsweredAsync))
             {
-                GameSaveManager.AwaitsDeletion = false;
                 DLog.LogError("DLog 删除账号失败: 服务器返回失败结果");
                 return false;
             }
@@ -34,18 +30,28 @@ public sealed partial class NorvekAccountService
             IsCloudReady = false;
             return true;
         }
-        catch (TimeoutException)
+        catch (TimeoutException) when (GameSaveManager.AwaitsDeletion)
         {
             DLog.LogError($"DLog 删除账号超时({DeleteAccountTimeoutSeconds}s)");
-            // It stays open until the next sign-in, which tells whether he is gone.
-            LoseSession();
             throw;
         }
         catch (Exception exception)
         {
-            GameSaveManager.AwaitsDeletion = false;
             DLog.LogError("DLog 删除账号异常: " + exception.Message);
             return false;
+        }
+    }
+
+    /// <summary>Without an answer it stays open until the next sign-in tells whether he is gone. Whoever has waited for his turn signs in anew, too.</summary>
+    async Task<bool> AskUntilAnsweredAsync(CancellationToken token)
+    {
+        GameSaveManager.AwaitsDeletion = true;
+        bool isDeleted = false;
+        try { return isDeleted = await AskAgain.UntilAnsweredAsync("The account's deletion", AskForDeletionAsync, token); }
+        finally
+        {
+            GameSaveManager.AwaitsDeletion = isDeleted || token.IsCancellationRequested;
+            if (!isDeleted && token.IsCancellationRequested) LoseSession();
         }
     }
 

@@ -20,13 +20,16 @@ public sealed partial class NorvekAccountService
         using CancellationTokenSource limit = new(TimeSpan.FromSeconds(seconds));
         try
         {
-            return await InTurnAsync(() => IsHis ? act(limit.Token) : throw new InvalidOperationException("The game on the screen is another account's than the one that is signed in."),
-                limit.Token);
-        }
-        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
-        {
-            LoseSession();
-            throw;
+            return await InTurnAsync(async () =>
+            {
+                if (!IsHis) throw new InvalidOperationException("The game on the screen is another account's than the one that is signed in.");
+                try { return await act(limit.Token); }
+                catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated)
+                {
+                    LoseSession();
+                    throw;
+                }
+            }, limit.Token);
         }
         catch (Exception exception) when (limit.IsCancellationRequested) { throw new TimeoutException($"{what}: no answer within {seconds} s.", exception); }
     }
@@ -38,10 +41,10 @@ public sealed partial class NorvekAccountService
         finally { turns.Release(); }
     }
 
-    /// <summary>The server knows the session no more, or perhaps not. Who is signing out, or in, has no use for another one.</summary>
+    /// <summary>The server knows the session no more, or perhaps not. Whoever acts on it does this in his turn: the next one finds none in doubt.</summary>
     void LoseSession()
     {
-        if (!IsCloudReady || !Api.IsUserAuthenticated || turns.CurrentCount == 0) return;
+        if (!IsCloudReady || !Api.IsUserAuthenticated) return;
         DLog.LogWarning("The server is asked anew who plays here");
         IsCloudReady = false;
         Api.Reset();

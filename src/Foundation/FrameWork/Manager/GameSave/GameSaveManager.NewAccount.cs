@@ -36,8 +36,7 @@ public sealed partial class GameSaveManager
     /// <summary>The server has told who plays here: whoever has asked for his deletion is still there, or he is gone, and his saves go, too.</summary>
     static void SettleDeletion(string userId)
     {
-        if (!AwaitsDeletion) return;
-        if (CurrentUserId != userId) LocalSaveService.DeleteAccountLocal(CurrentUserId);
-        AwaitsDeletion = false;
+        if (AwaitsDeletion && CurrentUserId != userId) LocalSaveService.DeleteAccountLocal(CurrentUserId);
+        Preferences.Delete(DeletionKey);
     }
 }

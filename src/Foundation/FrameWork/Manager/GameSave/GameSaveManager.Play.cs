@@ -54,6 +54,8 @@ public sealed partial class GameSaveManager
         if (isKeepingHouse || !PlayersOwn.Contains(changed) || !dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
         SetPlayed((GuideData)guide, (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep));
         dirtyTypesForCloud.Add(typeof(GuideData));
+        // What he earns from here on he has never asked to lose. Should his account be gone, he says himself whether it comes along.
+        if (AwaitsDeletion) AwaitsDeletion = false;
     }
 
     void SetPlayed(GuideData guide, long played)
