@@ -121,6 +121,48 @@ public sealed class AccountTests : IDisposable
         }
     }
 
+    /// <summary>His account was deleted on another device, which then links the same player of the platform. Nothing of his new one has arrived.</summary>
+    [Fact]
+    public void Who_keeps_his_progress_in_a_new_account_keeps_it_before_his_first_save_is_there()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, Link);
+        string folder = home.GameFolder + "2", id;
+        GameRun.MakePlayer(folder, 2);
+        Play(folder, 20, GoOver);
+        using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            game.WaitFor<UIMain>();
+            Press<UISetting>(game, "btnDel");
+            game.WaitFor<UIMessageBox>();
+            game.Answer("btn_yes");
+            game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+        }
+        home.Faults.Fail("OnSessionInit");
+        home.Faults.Fail("SyncedStoragePutObjectsAtomic", 9999);
+        using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
+        {
+            game.WaitFor<UIMessageBox>();
+            game.Answer("btn_yes");
+            game.WaitForCloud();
+            (id, int chapter) = (GameSaveManager.CurrentUserId, Reached.Item1);
+            Assert.Equal(3, chapter);
+            game.Close();
+        }
+        home.Faults.Clear();
+        GameRun.MakePlayer(home.GameFolder, 2);
+        using (GameRun game = OnlineGame.Start(home, null, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            game.WaitFor<UIMain>();
+            Press<UISetting>(game, "btnBindGoogle");
+            Press<UILogin>(game, "btn_google");
+            game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMessageBox>() || UIManager.Instance.IsPanelOpen<UIMain>());
+            Assert.Equal("nova", home.Users().GetValueOrDefault(id).Player);
+        }
+    }
+
     /// <summary>His brother has signed in at the platform, who has a game of his own elsewhere.</summary>
     [Fact]
     public void Nobodys_game_comes_to_another_player_of_the_platform()

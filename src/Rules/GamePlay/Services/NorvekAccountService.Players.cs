@@ -29,8 +29,7 @@ public sealed partial class NorvekAccountService
                 Session session = await Api.AuthenticateWithPlatformAsync(type, null, token);
                 string player = Identity.GetCachedUserId() ?? "";
                 await PushLastAsync();
-                // From now on it is no empty account, which another device might take in, although his first save may be long in coming.
-                await QueltoPlimsaServices.Get<INorvekServer>().GetClient<INorvekApiClient>().OnSessionInitAsync(token, session.Token);
+                await BeginAsync(session, token);
                 onAuthenticated?.Invoke();
                 await EndSessionAsync();
                 GoOver(session, player);
@@ -89,12 +88,23 @@ public sealed partial class NorvekAccountService
             // Where somebody else is signed in nobody can tell whether he is gone.
             if (session == null) GameSaveManager.AwaitsDeletion = false;
             bool isDeleted = GameSaveManager.AwaitsDeletion && session?.UserId != GameSaveManager.CurrentUserId;
-            if (session != null && !isDeleted) return session;
+            if (session != null && !isDeleted)
+            {
+                await BeginAsync(session, token);
+                return session;
+            }
             DLog.Log("The platform doesn't lead to the player's account any more");
         }
         Preferences.Delete(OwnUserIdKey);
         return null;
     }
+
+    /// <summary>
+    /// From now on it is no empty account, which another device might take in, although his first save may be long in coming. Without an answer nobody is
+    /// signed in.
+    /// </summary>
+    static Task BeginAsync(Session session, CancellationToken token) =>
+        QueltoPlimsaServices.Get<INorvekServer>().GetClient<INorvekApiClient>().OnSessionInitAsync(token, session.Token);
 
     /// <summary>
     /// A session of the account to which the platform leads who has gone over. Null when somebody else is signed in there, or nobody; fails without an answer.
