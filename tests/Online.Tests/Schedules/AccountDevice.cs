@@ -208,7 +208,10 @@ static class AccountDevice
             else if (Screens.IsPanelOpen<UILogin>() && !Screens.IsPanelOpen<UILoadingWaiting>()) Press<UILogin>("btn_back");
             else if (Screens.IsPanelOpen<UIMain>() && GameManager.HasStarted)
             {
-                if (TestManager.Instance.B < FirstMark) TestManager.Instance.B = nextMark++;
+                if (TestManager.Instance.B >= FirstMark) return true;
+                TestManager.Instance.B = nextMark++;
+                // Else a game that dies at once looks like another one that has begun.
+                GameSaveManager.Instance.FlushAllToLocal();
                 return true;
             }
         }

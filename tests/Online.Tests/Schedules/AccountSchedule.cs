@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
 using Backend.Tests.SignIn;
 
 namespace Online.Tests.Schedules;
@@ -59,8 +60,8 @@ sealed class AccountSchedule : IDisposable
     // Two players may each keep the game of an account that is gone.
     readonly HashSet<(int, string)> kept = [];
 
-    // Accounts that are gone, and on which device somebody has wanted it.
-    readonly HashSet<(int Device, string User)> deleted = [];
+    // Accounts that are gone, on which device somebody has wanted it, and whether he has played on since.
+    readonly Dictionary<(int Device, string User), bool> deleted = [];
 
     // The account to which each game belongs, by its mark.
     readonly Dictionary<int, string> owners = [];
@@ -262,17 +263,24 @@ sealed class AccountSchedule : IDisposable
         Introduce(device);
         // What it has still sent comes to its end, too.
         Thread.Sleep(WaitForServerMs);
-        return $"{seen[device].User} 0 False ";
+        return $"{FindUser(device)} 0 False ";
     }
+
+    /// <summary>Who has died in his first session hasn't told yet as whom he was signed in.</summary>
+    string FindUser(int device) =>
+        (string?)JsonNode.Parse(File.ReadAllText(Path.Combine(folders[device], "preferences.json")))!["norvek.storage.userId"] ?? GameSaveManager.Nobody;
 
     void Check(int device, string order, Sight before, Sight now)
     {
         var held = home.Users("TestData");
-        foreach (string gone in users.Keys.Where(user => !held.ContainsKey(user)))
+        if (order.Split(' ')[0] is "earn" or "buy" or "settle")
+            foreach (var wish in deleted.Keys.Where(wish => wish.Device == device).ToArray()) deleted[wish] = true;
+        // Some come and go between two looks.
+        foreach (string gone in users.Keys.Append(now.User).Where(user => !held.ContainsKey(user) && (users.ContainsKey(user) || !owned.Contains(user))))
         {
             bool isWanted = order.StartsWith("delete", StringComparison.Ordinal) && (gone == before.User || gone == now.User);
             if (owned.Contains(gone) && !isWanted) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
-            if (isWanted) deleted.Add((device, gone));
+            if (isWanted) deleted[(device, gone)] = false;
         }
         string doomed = IsNobody(before.User) ? now.User : before.User;
         if (now.Has("deleted") && held.ContainsKey(doomed)) throw new InvalidOperationException("The deletion is told as done, and isn't.");
@@ -280,9 +288,8 @@ sealed class AccountSchedule : IDisposable
         foreach ((string user, (string? player, _)) in held)
         {
             if (player == null || !users.TryGetValue(user, out string? known) || known == player) continue;
-            // Who has died in his first session hasn't read yet as whom he was signed in.
-            bool isHis = user == before.User || user == now.User || IsNobody(now.User);
-            if (!isHis || player != players[device]) throw new InvalidOperationException($"{user} was linked with {player}, and {before.User} was on the screen.");
+            if (user != before.User && user != now.User || player != players[device])
+                throw new InvalidOperationException($"{user} was linked with {player}, and {before.User} was on the screen.");
         }
         users = held.ToDictionary(static one => one.Key, static one => one.Value.Player);
 
@@ -324,8 +331,9 @@ sealed class AccountSchedule : IDisposable
         if (IsNobody(last) || last == now.User) return;
         bool isAsked = now.Has("kept") || now.Has("anew");
         if (isAsked && users.ContainsKey(last)) throw new InvalidOperationException($"The player was told that the server doesn't know {last}, and it does.");
-        bool isGone = deleted.Contains((device, last));
-        if (isAsked && isGone) throw new InvalidOperationException($"The player was asked whether to keep the game of {last}, whom he has deleted.");
+        bool isGone = deleted.TryGetValue((device, last), out bool hasPlayedOn);
+        if (isAsked && isGone && !hasPlayedOn)
+            throw new InvalidOperationException($"The player was asked whether to keep the game of {last}, whom he has deleted.");
         bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.Split(' ')[0] is "link" or "leave");
         bool isWanted = now.Has("linked") || isAsked || isGone || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device] || mayHaveChanged;
         if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
