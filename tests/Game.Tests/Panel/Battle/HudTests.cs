@@ -185,6 +185,22 @@ public sealed class HudTests : IDisposable
         Assert.Equal(onRim.Position, first ?? onRim.Position);
     }
 
+    /// <summary>Also when he comes from downstairs, where it hung before.</summary>
+    [Theory, InlineData(12), InlineData(30)]
+    public void The_arrow_to_the_landing_place_is_on_the_hero_s_floor_when_that_leads_there(float away)
+    {
+        const float Floor = 7.04f;
+        Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
+        BattleWorld.Hero.immuneTime = 100;
+        BattleWorld.Hero.SetPosition(landing - new Vector2(away, Floor));
+        world.Host.Run(2);
+        BattleWorld.Hero.SetPosition(landing - new Vector2(away, 0));
+        world.Host.Run(3);
+        SceneObject arrow = HudWorld.Hud.PanelObj!.FindBelow("goArrowRoot")!.FindBelow("goExtraction")!.FindBelow("goRoot")!;
+        Assert.True(arrow.IsActive);
+        Assert.InRange(HudWorld.Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(arrow.Position)).Y - landing.Y, 3, Floor);
+    }
+
     [Fact]
     public void Nothing_points_to_the_landing_place_once_the_ship_has_come()
     {

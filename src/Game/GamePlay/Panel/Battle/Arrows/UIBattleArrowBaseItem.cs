@@ -13,6 +13,9 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>So far the crossing has to be into the next room before the arrow goes there, too.</summary>
     const float WellInto = 1.5f;
 
+    /// <summary>The way leads along the floor, often to somebody's feet. So much higher is the middle of the room through which it leads.</summary>
+    const float OverFloor = 2.5f;
+
     [Child("goArrow")] protected UIRect transArrow = null!;
     [Child("goInfo")] protected UIRect transInfo = null!;
     protected Camera sceneCamera = null!;
@@ -81,27 +84,22 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
         return best == float.MaxValue ? null : start + dir * best;
     }
 
-    /// <summary>Under a ceiling at or below a point. It stays the same as long as it would do for a point a little higher or lower.</summary>
+    /// <summary>Under the ceiling of the room in which a point lies, or as high there as the rim lets it. The room stays the same
+    /// as long as it would do for a point a little higher or lower.</summary>
     Vector2 UnderCeiling(Vector2 point)
     {
         if (FindCeiling(point, -WellInto) != ceiling && FindCeiling(point, WellInto) != ceiling) ceiling = FindCeiling(point, 0);
-        return ceiling is { } height ? point with { Y = InBound(new(0, height)).Y - transArrow.Height / 2 } : point;
+        return ceiling is { } height ? point with { Y = MathF.Min(InBound(new(0, height)).Y - transArrow.Height / 2, transBound.Max.Y) } : point;
     }
 
     /// <param name="point">In the space of the rectangle.</param>
-    /// <param name="higher">As if that, and the rectangle's upper edge, were so much higher on the map.</param>
+    /// <param name="higher">As if that were so much higher on the map.</param>
     float? FindCeiling(Vector2 point, float higher)
     {
-        Vector2 place = ScreenSign.ToMap(transBound.Owner.FromLocal(point)) + new Vector2(0, higher);
-        float highest = ScreenSign.ToMap(transBound.Owner.FromLocal(transBound.Max + new Vector2(0, transArrow.Height / 2))).Y + higher;
-        for (int i = 0; i < 2; i++)
-        {
-            if ((MapObj.GetRoom(place) ?? MapObj.GetRoom(place -= new Vector2(0, Ceiling))) is not { } room) return null;
-            (Vector2 middle, _, float halfHeight) = Utils.GetSizeInfo(room.mCollider);
-            if (middle.Y + halfHeight <= highest) return middle.Y + halfHeight;
-            place.Y = middle.Y - halfHeight - Ceiling;
-        }
-        return null;
+        Vector2 place = ScreenSign.ToMap(transBound.Owner.FromLocal(point)) + new Vector2(0, OverFloor + higher);
+        if ((MapObj.GetRoom(place) ?? MapObj.GetRoom(place - new Vector2(0, Ceiling))) is not { } room) return null;
+        (Vector2 middle, _, float halfHeight) = Utils.GetSizeInfo(room.mCollider);
+        return middle.Y + halfHeight;
     }
 
     /// <summary>Turns the arrow, and what lies in it back upright.</summary>
