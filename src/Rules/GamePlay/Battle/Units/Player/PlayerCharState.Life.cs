@@ -44,7 +44,7 @@ public sealed partial class PlayerCharState
             MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
             TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
         }
-        if (BattleManager.battleType == EBattleType.PVP) MapObj.CreateBox(Id * 100 + 1, GetPosition(), ((PlayerBagState)bagState).LoseUnSafe());
+        List<int>? lost = BattleManager.battleType == EBattleType.PVP ? ((PlayerBagState)bagState).LoseUnSafe() : null;
         AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
         HideSearchBar();
         // Else the gun would point to where he has aimed last, free in the air.
@@ -53,7 +53,7 @@ public sealed partial class PlayerCharState
         SetSpineAnim(BodyTrack, "die", false);
         // Only his body falls: he comes back where he died.
         if (!IsOnFloor()) drop = Drop(charObj!.goRoot!);
-        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1))).Delay(LyingSeconds).OnStart(GoInCloud);
+        fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1))).Delay(LyingSeconds).OnStart(() => GoInCloud(lost));
     }
 
     /// <summary>Brings him back a moment later, with what the last of his revives gives.</summary>
@@ -78,9 +78,8 @@ public sealed partial class PlayerCharState
         float hpRate = data.ReviveList.Pop();
         ShowEffect(Constants.REVIVE_EFFECT_PATH, GetPosition());
         DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
-        fade.Kill();
-        Fade(1);
         PickUpBody();
+        Fade(1);
         CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
         StateMachine!.onEnter = ResetBoneRotation;
         // The dead have no bar.
@@ -95,7 +94,12 @@ public sealed partial class PlayerCharState
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
     }
 
-    void GoInCloud() => ShowEffect(GonePath, charObj!.goRoot!.Position + new Vector2(faceSide == EFaceSide.Right ? -Thrown : Thrown, 0));
+    /// <summary>What he has lost comes out of the cloud: before, it would hide how he falls.</summary>
+    void GoInCloud(List<int>? lost)
+    {
+        ShowEffect(GonePath, charObj!.goRoot!.Position + new Vector2(faceSide == EFaceSide.Right ? -Thrown : Thrown, 0));
+        if (lost != null) MapObj.CreateBox(Id * 100 + 1, GetPosition(), lost);
+    }
 
     void ShowEffect(string path, Vector2 place)
     {
@@ -109,6 +113,7 @@ public sealed partial class PlayerCharState
 
     void PickUpBody()
     {
+        fade.Kill();
         drop.Kill();
         charObj!.goRoot!.LocalPosition = Vector2.Zero;
     }
