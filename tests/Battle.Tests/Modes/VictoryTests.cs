@@ -87,4 +87,30 @@ public sealed class VictoryTests : IDisposable
         world.Host.RunUntil(() => !low.prefab.IsActive, 4);
         Assert.Empty(world.Errors);
     }
+
+    /// <summary>The ship takes seconds to come.</summary>
+    [Theory, InlineData(1, 0), InlineData(5.5f, Upstairs), InlineData(Upstairs - 0.3f, Upstairs)]
+    public void Who_hangs_on_a_ladder_climbs_to_its_nearer_end(float height, float end)
+    {
+        RescuedTests.Rescue(RescuedTests.Walter);
+        CharState[] friends = [Call(Robots), PetTests.Bring(Hound), BattleWorld.Battle.units.units.Values.OfType<SurvivorState>().Single(static one => one.CanBoard)];
+        world.Host.Run(0.1);
+        foreach (CharState friend in friends) friend.SetPosition(new(Ladder, height));
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1);
+        Assert.All(friends, one => Assert.Equal(end, one.GetPosition().Y, 0.05f));
+        Assert.All(friends, static one => Assert.StartsWith("idle", one.spineAnim!.Current(0)!.AnimationName));
+        Assert.Empty(world.Errors);
+    }
+
+    CharState Call(int card)
+    {
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(Ladder - 6, 0));
+        Hero.Learn(card, true);
+        SummonerState caller = Hero.GetSkillObj(card)!.summoner!;
+        caller.ForceSummon(new());
+        world.Host.Run(0.1);
+        return (CharState)caller.summonCharList[0];
+    }
 }

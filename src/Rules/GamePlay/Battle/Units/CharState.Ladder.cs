@@ -14,6 +14,9 @@ public abstract partial class CharState
     /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
     const float Fall = 40;
 
+    /// <summary>How fast he climbs off a ladder when the battle is won.</summary>
+    const float LastClimb = 4;
+
     /// <summary>He goes on his feet, and on ladders with his hands too.</summary>
     public bool CanClimb => HasSpineAnim(ClimbAnim);
 
@@ -39,6 +42,29 @@ public abstract partial class CharState
         if (!MapObj.FindGround(GetPosition(), out Vector2 ground)) return default;
         float height = GetPosition().Y - ground.Y;
         return Tween.Move(body, ground, MathF.Sqrt(2 * height / Fall)).Ease(Engine.Animation.Ease.InQuad);
+    }
+
+    /// <summary>The battle stands still, but he doesn't hang there until the ship comes: he climbs to the nearer end.</summary>
+    void LeaveLadder()
+    {
+        Vector2 start = GetPosition(), end = FindLadderEnd(start);
+        // The rescued have another one.
+        string rest = HasSpineAnim("idle") ? "idle" : "idle2";
+        Tween.Value(prefab, 0, 1, Vector2.Distance(start, end) / LastClimb, Climb).OnComplete(() => ShowStep(Vector2.UnitX, rest));
+
+        void Climb(float way)
+        {
+            SetPosition(Vector2.Lerp(start, end, way));
+            ShowStep(Vector2.UnitY, rest);
+        }
+    }
+
+    Vector2 FindLadderEnd(Vector2 place)
+    {
+        Cell top = CellUnder(place);
+        while (roadDirTileMap.IsLadder(top)) top = top with { Y = top.Y + 1 };
+        float down = HeightOnLadder(), up = roadDirTileMap.CenterOf(top).Y + roadDirTileMap.CellSize / 2 - place.Y;
+        return place + new Vector2(0, up < down && roadDirTileMap.IsFloor(top) ? up : -down);
     }
 
     /// <summary>Lays hands and feet on the rungs that he has reached, whichever way he climbs.</summary>

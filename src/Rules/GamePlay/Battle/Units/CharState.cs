@@ -210,6 +210,7 @@ public abstract partial class CharState : UnitState
     {
         Resume();
         StartIdle();
+        if (!IsMain && !IsFlying && IsClimbing) LeaveLadder();
     }
 
     /// <summary>The battle stands still, but he goes a few steps more.</summary>

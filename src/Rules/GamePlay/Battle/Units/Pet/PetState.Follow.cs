@@ -36,6 +36,9 @@ public sealed partial class PetState
 
     public override bool IsFlying => petConfig.MoveType == EMoveType.Fly;
 
+    /// <summary>Whoever leaps through a floor holds on to nothing.</summary>
+    public override bool IsClimbing => !isLeaping && base.IsClimbing;
+
     float PlayerDistance => Vector2.Distance(GetPosition(), player!.GetPosition());
 
     /// <summary>Whether it is on its way to its place from now on.</summary>
