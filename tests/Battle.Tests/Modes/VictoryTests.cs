@@ -7,6 +7,7 @@ public sealed class VictoryTests : IDisposable
 {
     const float Ladder = 30.72f, Upstairs = 7.04f;
     const int Hound = 2, Robots = 800, Foe = 2004, Bat = 2005;
+    const int Thunder = 1000, CloudCard = 1005, Cloud = 1050;
 
     readonly UnitWorld world = new(people: 2);
 
@@ -103,12 +104,24 @@ public sealed class VictoryTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    CharState Call(int card)
+    /// <summary>Else it would come aboard with the hero.</summary>
+    [Fact]
+    public void A_thunder_cloud_dissolves()
+    {
+        Hero.Learn(Thunder, true);
+        CharState cloud = Call(CloudCard, Cloud);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1);
+        Assert.True(cloud.isReleased);
+        Assert.Empty(world.Errors);
+    }
+
+    CharState Call(int card, int? skill = null)
     {
         UnitWorld.Disarm(Hero);
         Hero.SetPosition(new(Ladder - 6, 0));
         Hero.Learn(card, true);
-        SummonerState caller = Hero.GetSkillObj(card)!.summoner!;
+        SummonerState caller = Hero.GetSkillObj(skill ?? card)!.summoner!;
         caller.ForceSummon(new());
         world.Host.Run(0.1);
         return (CharState)caller.summonCharList[0];

@@ -47,6 +47,13 @@ public sealed class ThunderCloudCharState : HelperCharState
         if (!isReleased && target is { dead: false }) Rise(target, RealSpeed * deltaTime);
     }
 
+    /// <summary>There is nobody left to strike, and no cloud goes aboard a ship.</summary>
+    public override void TakeBreath()
+    {
+        Resume();
+        Kill();
+    }
+
     public override void Kill()
     {
         base.Kill();
