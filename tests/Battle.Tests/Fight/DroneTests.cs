@@ -86,6 +86,26 @@ public class DroneTests : IDisposable
         Assert.InRange(Vector2.Distance(drone.GetPosition(), Hero.GetPosition()), 0, 7);
     }
 
+    /// <summary>Else it would be before his face for as long as he climbs.</summary>
+    [Fact]
+    public void A_drone_rises_and_sinks_with_its_hero()
+    {
+        DroneCharState drone = Call();
+        range.Host.Run(1);
+        float over = Height();
+        foreach (int way in (int[])[1, -1])
+        {
+            for (int frame = 0; frame < 45; frame++)
+            {
+                Hero.SetPosition(Hero.GetPosition() + new Vector2(0, way * 0.08f));
+                range.Host.Frame();
+                Assert.InRange(Height() - over, -0.3f, 0.3f);
+            }
+        }
+
+        float Height() => drone.GetPosition().Y - Hero.GetPosition().Y;
+    }
+
     [Fact]
     public void Cards_reach_the_drones_of_today_and_of_tomorrow()
     {

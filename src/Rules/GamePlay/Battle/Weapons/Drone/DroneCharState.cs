@@ -21,6 +21,9 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>Its own place over the hero's head, and beside its targets.</summary>
     Vector2 playerTopOffset;
 
+    /// <summary>How high its hero was with the last frame.</summary>
+    float heroHeight;
+
     /// <summary>Where it flies, and how fast.</summary>
     public Vector2 moveToPos { get; private set; }
     public float FlySpeed { get; private set; }
@@ -39,12 +42,19 @@ public sealed class DroneCharState : HelperCharState
         StateMachine.AddNode<DroneCharState_Attack>();
         StateMachine.AddNode<DroneCharState_Die>();
         mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
+        heroHeight = player?.GetPosition().Y ?? 0;
     }
 
     public override void OnBorn(InitArg arg)
     {
         base.OnBorn(arg);
         StateMachine!.Run<DroneCharState_Born>();
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (player is { isReleased: false }) RiseWith(player);
+        base.OnUpdate(deltaTime);
     }
 
     public override void SetSummonIndex(int index, int allCount)
@@ -113,6 +123,16 @@ public sealed class DroneCharState : HelperCharState
         // It is still on its way when it thinks again: behind a running hero it would stop twice a second.
         else if (distance > DroneCharState_Move.Arrived) StartMove(home, MathF.Min(RealSpeed, distance / CHECK_INTERVAL * Unhurried));
         else StartIdle();
+    }
+
+    /// <summary>Beside him it may lag behind. On a ladder it would be before his face.</summary>
+    void RiseWith(PlayerCharState hero)
+    {
+        Vector2 step = new(0, hero.GetPosition().Y - heroHeight);
+        heroHeight += step.Y;
+        if (dead || HasPrey) return;
+        SetPosition(GetPosition() + step);
+        moveToPos += step;
     }
 
     /// <summary>It closes in between its shots, but not up to his face.</summary>
