@@ -56,6 +56,31 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Neither what he leaves, nor a bar, nor a mark on what lies around.</summary>
+    [Fact]
+    public void Nothing_hides_how_the_last_opponent_falls()
+    {
+        // Some of it is safe.
+        foreach (PlayerCharState one in Opponents.SelectMany(static one => Enumerable.Repeat(one, 5)))
+        {
+            one.bagState.MoneyPlaceFlyToBag(ConfigData.BattleMoney.Get(1101)!);
+            one.bagState.AddMoney(1101, 1, false);
+        }
+        Opponents[0].ModResource(new(-Opponents[0].resource.hp, 0));
+        world.Host.Run(2);
+        Assert.True(Boxes().Single().goAnim.IsOn);
+        foreach (PlayerCharState one in Opponents[1..]) one.ModResource(new(-one.resource.hp, 0));
+        world.Host.Run(1);
+        Assert.Single(Boxes());
+        Assert.DoesNotContain(Players, static one => one.hpBar!.Owner.IsActive);
+        world.Host.Run(1);
+        Assert.Equal(3, Boxes().Length);
+        Assert.All(MapObj.Instance.searchPointList, static point => Assert.False(point.goAnim.IsOn));
+        Assert.Empty(world.Errors);
+
+        static MapBox[] Boxes() => [.. MapObj.Instance.searchPointList.OfType<MapBox>()];
+    }
+
     /// <summary>As with "Leave": else he would do it each time before he dies.</summary>
     [Fact]
     public void Who_closes_the_window_in_a_match_is_told_and_loses_his_trophies()

@@ -28,5 +28,16 @@ public sealed partial class BattleManager
         }
     }
 
+    /// <summary>The battle is won, and stands still. Only smoke clears, the beaten fall, and friends breathe.</summary>
+    internal void EndFight()
+    {
+        bullets.Hide();
+        PoolManager.BattleResume();
+        // Nobody needs his bar any more, nothing is for sale, and nothing to be searched.
+        foreach (UnitState unit in units.units.Values) unit.hpBar?.Owner.SetActive(false);
+        mapObj.HideOffers();
+        units.TakeBreath();
+    }
+
     internal static void Lose(bool isBattery = false) => Ended?.Invoke(false, isBattery);
 }

@@ -114,9 +114,7 @@ public sealed partial class PVPManager : IBattleModule
     void Celebrate()
     {
         MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
-        battleManager.bullets.Hide();
-        PoolManager.BattleResume();
-        battleManager.units.TakeBreath();
+        battleManager.EndFight();
         if (battleManager.units.GetPlayerChar() is { dead: false } hero) hero.Cheer();
         TimerMgr.Instance.AddSingleTimer(FallSeconds, battleManager.Win());
     }

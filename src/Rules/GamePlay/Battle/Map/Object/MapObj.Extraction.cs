@@ -50,14 +50,7 @@ public sealed partial class MapObj
     /// <summary>The ship has come: missiles clear the screen, then it takes everybody up. Runs while the battle is paused.</summary>
     public void OnExtractionArrive(Action callback)
     {
-        battleManager.bullets.Hide();
-        // Smoke clears and the beaten fall, though the fight stands still.
-        PoolManager.BattleResume();
-        // Nobody needs his bar any more, nothing is for sale, and nothing to be searched.
-        foreach (UnitState unit in battleManager.units.units.Values) unit.hpBar?.Owner.SetActive(false);
-        foreach (MapBlock block in blockList) block.Picture?.SetActive(false);
-        foreach (MapRoom room in roomList) room.HideAllSearchPoints();
-        battleManager.units.TakeBreath();
+        battleManager.EndFight();
         ExtractionBomb.InitStatic();
         Camera camera = battleManager.sceneCamera;
         float left = camera.ViewportToWorld(new(0, 0.5f)).X, right = camera.ViewportToWorld(new(1, 0.5f)).X;

@@ -26,6 +26,13 @@ public sealed partial class MapObj
     public (int searched, int total) GetChapterSearchPointCount(bool isRv) =>
         Count(searchPointList.FindAll(point => point is MapSearchPoint search && search.config.IsRv == (isRv ? 1 : 0)));
 
+    /// <summary>Nothing is for sale any more, and nothing to be searched.</summary>
+    public void HideOffers()
+    {
+        foreach (MapBlock block in blockList) block.Picture?.SetActive(false);
+        foreach (SearchPointBase point in searchPointList) point.goAnim.SetActive(false);
+    }
+
     /// <summary>Lets loot fall. A heap comes as several pieces.</summary>
     /// <param name="itemId">What it is.</param>
     /// <param name="itemCount">How much of it.</param>

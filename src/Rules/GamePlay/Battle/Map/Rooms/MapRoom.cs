@@ -63,11 +63,6 @@ public sealed class MapRoom : BattleBehaviour
         foreach (MapSearchPoint point in searchPointList) point.OnEnterRoom();
     }
 
-    public void HideAllSearchPoints()
-    {
-        foreach (MapSearchPoint point in searchPointList) point.SetAnimActive(false);
-    }
-
     /// <summary>The room's left and right end.</summary>
     public Float2 GetSidePos()
     {

@@ -5,9 +5,6 @@ namespace GamePlay.Battle;
 /// <summary>What somebody has lost with his life in a match. Whoever stands still at it gets one thing after the other.</summary>
 public sealed class MapBox : SearchPointBase
 {
-    /// <summary>Moves as long as there is something in it.</summary>
-    public SceneObject goAnim = null!;
-
     /// <summary>Where things come out.</summary>
     public SceneObject transFlyOut = null!;
 
@@ -44,6 +41,7 @@ public sealed class MapBox : SearchPointBase
     void RefreshItem()
     {
         quality = IsFinish ? null : Quality.Get(BattleMoney.Get(ids[index])!.Quality);
-        goAnim.SetActive(!IsFinish);
+        bool isMatchOver = battleManager.GetModule<PVPManager>() is { IsOver: true };
+        goAnim.SetActive(!IsFinish && !isMatchOver);
     }
 }

@@ -14,9 +14,6 @@ public sealed class MapSearchPoint : SearchPointBase
     /// <summary>Where loot comes out.</summary>
     public SceneObject transFlyOut = null!;
 
-    /// <summary>Marks it as long as there is something in it and nobody searches.</summary>
-    public SceneObject goAnim = null!;
-
     /// <summary>Marks it while a gem makes the search faster.</summary>
     public SceneObject goSpeedUp = null!;
     public List<HidePair> hidePairList = [];

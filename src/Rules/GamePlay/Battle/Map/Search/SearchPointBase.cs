@@ -5,6 +5,9 @@ public enum SearchPointType { SearchPoint, Box }
 /// <summary>Something on the map that can be searched for loot.</summary>
 public abstract class SearchPointBase : BattleBehaviour
 {
+    /// <summary>Marks it as long as there is something in it and nobody searches.</summary>
+    public SceneObject goAnim = null!;
+
     public abstract int Index { get; }
 
     /// <summary>There is nothing left in it.</summary>
