@@ -105,7 +105,7 @@ public sealed class Companion
             while (settled.Find(other => IsIn(Between(one.nearest, other.one.nearest), other.place, place)) is { one: { } taken } next)
                 place.X = next.place.X + side * Between(one.nearest, taken.nearest);
             // Who waits to be freed, hangs on a ladder or is still in the air stays where he is.
-            bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || one.self.IsOnFloor());
+            bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || !one.self.IsClimbing && one.self.IsOnFloor());
             Vector2? free = canGo && place != feet ? one.self.FindRoadBeside(feet, place.X - feet.X) : null;
             if (free is { } goal) one.self.StepTo(goal + new Vector2(0, one.Height));
             settled.Add((one, free ?? feet));
