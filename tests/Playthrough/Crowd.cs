@@ -76,12 +76,18 @@ static class Crowd
     {
         JsonNode[] matches = [.. reports.Where(static report => (int)report["match"]!["start"]! > 0)];
         if (matches.Length == 0) return;
-        foreach (IGrouping<string, JsonNode> kind in matches.GroupBy(static report => $"start {report["match"]!["start"]}").Concat(matches.GroupBy(static report => $"against {report["match"]!["rivals"]}")).OrderBy(static kind => kind.Key, StringComparer.Ordinal))
-            Console.WriteLine($"{kind.Key}: won {kind.Count(IsWon)} of {kind.Count()}");
+        PrintWins("start");
+        PrintWins("rivals");
         double[] lastHunts = [.. matches.Where(IsWon).Select(static report => report["match"]!["falls"]!.AsArray()).Select(static falls => (double)falls[^1]! - (double)falls[^2]!).Order()];
         int soon = matches.Count(static report => !IsWon(report) && (double)report["battleSeconds"]! < 30);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"lost within 30 s: {soon} of {matches.Length}; from the last fall but one to the last: {lastHunts.ElementAtOrDefault(lastHunts.Length / 2):0.0} s (median)"));
+
+        void PrintWins(string column)
+        {
+            foreach (IGrouping<string, JsonNode> kind in matches.GroupBy(report => $"{column} {report["match"]![column]}").OrderBy(static kind => kind.Key, StringComparer.Ordinal))
+                Console.WriteLine($"{kind.Key}: won {kind.Count(IsWon)} of {kind.Count()}");
+        }
 
         static bool IsWon(JsonNode report) => (string?)report["result"] == "win";
     }

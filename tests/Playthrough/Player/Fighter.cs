@@ -60,8 +60,9 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         canShoot = isLoaded && BattleManager.Instance.units.FindFirstTarget(gun!) != null;
         if (hero.IsOnLadder())
         {
-            errands.Follow(hero, legs, rivals);
+            bool isIdle = !errands.Follow(hero, legs, rivals);
             if (!isCareless && retreat == Vector2.Zero) Climb(legs.Step(hero).Y, now);
+            if (isIdle && rivals.AreStronger && retreat == Vector2.Zero) Retreat(lookout.Above < lookout.Below ? -Vector2.UnitY : Vector2.UnitY, now + BreakThrough);
             if (retreat != Vector2.Zero) run = retreat;
             return;
         }

@@ -14,11 +14,12 @@ sealed class Rivals
 
     readonly List<PlayerCharState> left = [];
 
-    /// <summary>He keeps out of the way of those who are near.</summary>
+    /// <summary>He keeps out of the way of those who are near. On a ladder he doesn't change his mind: he would hang there.</summary>
     public bool AreStronger { get; private set; }
 
     public void Look(PlayerCharState hero)
     {
+        if (hero.IsOnLadder()) return;
         left.Clear();
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
             if (unit is PlayerCharState { dead: false } other && other.camp != hero.camp) left.Add(other);

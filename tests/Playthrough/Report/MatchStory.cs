@@ -23,7 +23,8 @@ sealed class MatchStory
     {
         if (BattleManager.Instance is not { inBattle: true } battle || battle.GetModule<PVPManager>() is not { } match) return;
         UnitState[] fighters = [.. match.Fighters];
-        if (Rivals.Length == 0) Rivals = string.Join(' ', fighters.Where(static one => one.camp != (int)Camp.Player).Select(static one => one.unitNumerical.RobotProperty!.Id).Order());
+        IEnumerable<UnitState> rivals = fighters.Where(static one => one.camp != (int)Camp.Player);
+        if (Rivals.Length == 0) Rivals = string.Join(' ', rivals.Select(static one => one.unitNumerical.RobotProperty!.Id).Order());
         foreach (UnitState one in fighters)
         {
             int start = (int)((CharState)one).StateMachine!.GetBlackboardValue(CharState.SM_KEY_BORN_ID)!;
