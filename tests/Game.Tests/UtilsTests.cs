@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Physics;
+using GamePlay.Battle;
 using Structure;
 
 namespace Game.Tests;
@@ -77,7 +78,8 @@ public sealed class UtilsTests : IDisposable
     public void What_the_camera_sees_is_on_the_screen()
     {
         Camera camera = new SceneObject("camera").Add<Camera>();
-        (camera.IsMain, camera.Size) = (true, 16);
+        camera.Size = 16 / 1.1f;
+        camera.Owner.Add<CameraFollow2D>().SetBounds(new(-100), new(100));
         Assert.Equal((true, false, true), (Utils.IsVisible(new(9, 0)), Utils.IsVisible(new(9.1f, 0)), Utils.IsVisible(new(9.1f, 20), true)));
         Assert.Equal((true, false, false),
             (Utils.InScreen(camera, new(10, 0), 3, 1), Utils.InScreen(camera, new(10, 0), 1, 9), Utils.InScreen(null, default, 1, 1)));

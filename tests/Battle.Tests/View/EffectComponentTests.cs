@@ -172,4 +172,28 @@ public sealed class EffectComponentTests : IDisposable
         BattleWorld.Battle.ExitBattle();
         Assert.Equal(size / 1.1f, BattleWorld.Battle.sceneCamera.Size, 0.001f);
     }
+
+    /// <summary>He sees the house up to its end, and not half a town beside it. The rules know nothing of his window.</summary>
+    [Theory]
+    [InlineData(9 / 16f)]
+    [InlineData(16 / 9f)]
+    [InlineData(21 / 9f)]
+    public void In_every_window_the_picture_stops_at_the_maps_ends_and_the_rules_see_as_much(float shape)
+    {
+        world.Host.WindowShape = shape;
+        CameraFollow2D follow = BattleWorld.Battle.cameraFollow;
+        Vector2 min = follow.originMinBounds, max = follow.originMaxBounds, beside = (Screen.Window - Screen.Size) / 2;
+        BattleWorld.Hero.immuneTime = 100;
+        foreach (float x in new[] { min.X + 6, (min.X + max.X) / 2, max.X - 6 })
+        {
+            BattleWorld.Hero.SetPosition(new(x, 0));
+            world.Host.Run(3);
+            float left = BattleWorld.Battle.sceneCamera.ScreenToWorld(-beside).X, right = BattleWorld.Battle.sceneCamera.ScreenToWorld(Screen.Size + beside).X;
+            if (right - left < max.X - min.X) Assert.True(left > min.X - 0.01f && right < max.X + 0.01f);
+            else Assert.Equal(min.X + max.X, left + right, 0.01f);
+            Assert.Equal(Math.Clamp(x, min.X + CameraFollow2D.HalfWidth, max.X - CameraFollow2D.HalfWidth), CameraFollow2D.ViewCenter.X, 0.05f);
+            Assert.True(Utils.IsVisible(BattleWorld.Hero.GetPosition()));
+            Assert.False(Utils.IsVisible(CameraFollow2D.ViewCenter + new Vector2(CameraFollow2D.HalfWidth + 0.1f, 0)));
+        }
+    }
 }

@@ -1,4 +1,4 @@
-using Engine.Drawing;
+using GamePlay.Battle;
 using TRVX;
 
 namespace GamePlay;
@@ -60,12 +60,11 @@ public static partial class Utils
         return MathF.Abs(den) < 0.0001f ? default : (true, from1 + d1 * ((between.X * d2.Y - between.Y * d2.X) / den));
     }
 
-    /// <summary>Where the line from one point through another leaves the screen, whose lower edge is a wall.</summary>
+    /// <summary>Where the line from one point through another leaves the view, whose lower edge is a wall.</summary>
     public static Vector2 CalcDirToBattleArea(Vector2 fromPos, Vector2 toPos, float wallY)
     {
-        Camera camera = Camera.Main!;
-        Vector2 topLeft = camera.ViewportToWorld(new(0.01f, 0.99f));
-        float right = camera.ViewportToWorld(new(0.99f, 0.01f)).X;
+        Vector2 topLeft = CameraFollow2D.ViewToWorld(new(0.01f, 0.99f));
+        float right = CameraFollow2D.ViewToWorld(new(0.99f, 0.01f)).X;
         float y = toPos.Y > fromPos.Y ? topLeft.Y : wallY, x = toPos.X > fromPos.X ? right : topLeft.X;
         Vector2 level = Meet(new(topLeft.X, y), new(right, y)), upright = Meet(new(x, wallY), new(x, topLeft.Y));
         return Vector2.Distance(upright, toPos) > Vector2.Distance(level, toPos) ? level : upright;

@@ -4,17 +4,17 @@ using GamePlay.Battle;
 
 namespace GamePlay;
 
-/// <summary>What lies on the screen or in an area.</summary>
+/// <summary>What lies in the view around the hero or in an area.</summary>
 public static partial class Utils
 {
-    /// <summary>On the screen; with the offset also a screen to either side and half a one above.</summary>
+    /// <summary>In the view; with the offset also as much to either side and half of it above.</summary>
     public static bool IsVisible(Vector2 pos, bool offset = false)
     {
-        Vector2 place = Camera.Main!.WorldToViewport(pos);
+        Vector2 place = CameraFollow2D.WorldToView(pos);
         return offset ? place is { X: >= -1 and <= 2, Y: >= 0 and <= 1.5f } : OnView(place);
     }
 
-    public static bool IsBattleArea(Vector2 pos) => Camera.Main!.WorldToViewport(pos) is { X: >= 0.01f and <= 0.99f, Y: >= 0.01f and <= 0.99f };
+    public static bool IsBattleArea(Vector2 pos) => CameraFollow2D.WorldToView(pos) is { X: >= 0.01f and <= 0.99f, Y: >= 0.01f and <= 0.99f };
 
     /// <summary>Whether a camera sees the middle of a box or of one of its sides.</summary>
     public static bool InScreen(Camera? camera, Vector2 pos, float width, float height) => camera.Exists() && Sees(camera.View, pos, width, height);

@@ -13,7 +13,7 @@ public sealed partial class UIBattlePanel
     public void OnFlyDrop(int itemId, int itemCount, Vector2 fromPos)
     {
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
-        UIFlyRewardPanel.Data flight = new() { itemId = itemId, battleMoney = true, fromPos = FromMap(fromPos), itemCount = 1, scaleStart = 1 };
+        UIFlyRewardPanel.Data flight = new() { itemId = itemId, battleMoney = true, fromPos = ScreenSign.FromMap(fromPos), itemCount = 1, scaleStart = 1 };
         switch (row.FlyTo, (EBattleMoneyId)itemId)
         {
             case (EBattleMoneyFlyTo.Player, _):
@@ -40,7 +40,4 @@ public sealed partial class UIBattlePanel
         };
         UIFlyRewardPanel.FlyReward(flight);
     }
-
-    /// <summary>A place of the map in the world of the screens' camera.</summary>
-    Vector2 FromMap(Vector2 place) => UIRoot.Instance.uiCamera.ScreenToWorld(battleManager.sceneCamera.WorldToScreen(place));
 }

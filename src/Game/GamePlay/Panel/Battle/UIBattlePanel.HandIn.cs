@@ -18,7 +18,7 @@ public sealed partial class UIBattlePanel
         UIFlyMoneyItem icon = UIFlyRewardPanel.GetFlyItem();
         icon.SetIcon(row);
         SceneObject thing = icon.ItemObj!;
-        thing.Position = FromMap(playerUnit!.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position) with { X = UIRoot.Instance.uiCamera.Owner.Position.X };
+        thing.Position = ScreenSign.OfFind(playerUnit!);
         thing.LocalAngle = row.Rotate;
         thing.LocalScale = new(row.Scale);
         Tween.Move(thing, thing.Position + new Vector2(0, RiseHeight), RiseSeconds);
@@ -33,7 +33,7 @@ public sealed partial class UIBattlePanel
     {
         MapHandIn point = battleManager.mapObj.goHandIn!;
         CameraFollow2D camera = battleManager.cameraFollow;
-        Vector2 before = camera.Owner.Position;
+        Vector2 before = CameraFollow2D.ViewCenter;
         camera.Move(CameraFollow2D.FixScreenCenterInBounds(point.transCameraTarget.Position), PanSeconds, () => point.HandInMoney(itemId, GoBack), stay: true);
 
         void GoBack(bool noWait) => StartSingleTimer(noWait ? 0 : point.IsBossNext ? ReadSeconds : LookSeconds, () => camera.Move(before, PanSeconds, () =>

@@ -55,7 +55,7 @@ public sealed partial class BulletManager
         if (isEnd) way.dir.X += Nudge();
         way.screenLast = way.screenCur;
         way.screenCur = isSide || isEnd ? inside + way.dir * step : place;
-        bullet.SetPosition(camera.ScreenToWorld(way.screenCur));
+        bullet.SetPosition(CameraFollow2D.ViewToWorld(way.screenCur / Screen.Size));
 
         static float Nudge()
         {

@@ -22,15 +22,12 @@ public sealed partial class BulletManager : IBattleModule
     /// <summary>Everything between two bullets that are fired side by side.</summary>
     const float VolleySpacing = 0.15f;
 
-    static Camera camera = null!;
-
     /// <summary>A shot that was due when the fight ended still leaves its gun.</summary>
     bool isHidden;
 
     public override void Init(BattleArgs args)
     {
         base.Init(args);
-        camera = battleManager.sceneCamera;
         unitLayers = ~Layers.Mask(Constants.LAYER_ROOM, Constants.LAYER_GROUND, Constants.LAYER_GROUND_HOLE, Constants.LAYER_BULLET, Constants.LAYER_COLLIDER_CHECK);
         groundLayers = Layers.Mask(Constants.LAYER_GROUP_GROUND);
     }

@@ -4,7 +4,11 @@ using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
-/// <summary>Keeps the battle's camera on the hero and inside the map. Runs in real time, also while the battle is paused.</summary>
+/// <summary>
+/// Keeps the battle's camera on the hero and inside the map. Runs in real time, also while the battle is paused. The rules ask for the
+/// view: what the screen alone shows around the hero. The picture in a wide window shows more and stops earlier at the map's ends, but
+/// the view stays the same, and so does the battle.
+/// </summary>
 public sealed class CameraFollow2D : Component
 {
     const float ZOOM_ONCE = 0.5f;
@@ -23,7 +27,7 @@ public sealed class CameraFollow2D : Component
     public Vector2 offset;
 
     Camera camera = null!;
-    Vector2 _currentVelocity;
+    Vector2 _currentVelocity, pictureVelocity;
     Vector2 _initialPosition;
     float originOrthographicSize;
     float scale = 1;
@@ -32,18 +36,30 @@ public sealed class CameraFollow2D : Component
     public Vector2 originMinBounds { get; private set; }
     public Vector2 originMaxBounds { get; private set; }
 
-    /// <summary>Where the camera's middle may be, so that nothing outside the map shows.</summary>
+    /// <summary>The middle of the view.</summary>
+    public static Vector2 ViewCenter { get; private set; }
+
+    /// <summary>Where that may be, so that nothing outside the map shows.</summary>
     public static Vector2 minBounds { get; private set; }
     public static Vector2 maxBounds { get; private set; }
 
     public float CurScale { get; private set; } = 1;
 
-    /// <summary>Half the width that is seen, in units.</summary>
+    /// <summary>Half the view's width, in units.</summary>
     public static float HalfWidth { get; private set; }
     public static float HalfHeight { get; private set; }
 
-    /// <summary>A point as near as the camera's middle can come to it.</summary>
+    /// <summary>Half the width that the player sees: the picture is as wide as the window.</summary>
+    public static float PictureHalfWidth => HalfWidth * Screen.Window.X / Screen.Width;
+
+    static Vector2 ViewSize => 2 * new Vector2(HalfWidth, HalfHeight);
+
+    /// <summary>A point as near as the view's middle can come to it.</summary>
     public static Vector2 FixScreenCenterInBounds(Vector2 screenCenter) => Vector2.Min(Vector2.Max(screenCenter, minBounds), maxBounds);
+
+    /// <summary>A place in the view, from 0 to 1, from the lower left.</summary>
+    public static Vector2 WorldToView(Vector2 place) => (place - ViewCenter) / ViewSize + new Vector2(0.5f);
+    public static Vector2 ViewToWorld(Vector2 place) => ViewCenter + (place - new Vector2(0.5f)) * ViewSize;
 
     /// <summary>The map starts and tells its rectangle.</summary>
     public void SetBounds(Vector2 minBounds, Vector2 maxBounds)
@@ -51,6 +67,7 @@ public sealed class CameraFollow2D : Component
         originOrthographicSize = camera.Size;
         (originMinBounds, originMaxBounds) = (minBounds, maxBounds);
         scale = StartScale;
+        ViewCenter = Owner.Position;
         Show(StartScale);
     }
 
@@ -65,7 +82,7 @@ public sealed class CameraFollow2D : Component
         });
     }
 
-    public void SetPosition(Vector2 pos) => Owner.Position = FixScreenCenterInBounds(pos);
+    public void SetPosition(Vector2 pos) => (ViewCenter, Owner.Position) = (FixScreenCenterInBounds(pos), FixPictureInBounds(pos));
 
     public void ChangeTarget(SceneObject target, float smoothTimeScale)
     {
@@ -82,7 +99,12 @@ public sealed class CameraFollow2D : Component
     public void Move(Vector2 toPos, float duration, Action? callback = null, bool stay = false)
     {
         Enabled = false;
-        Tween.Move(Owner, toPos, duration).OnComplete(() =>
+        Vector2 view = ViewCenter, picture = Owner.Position, toPicture = FixPictureInBounds(toPos);
+        Tween.Value(Owner, 0, 1, duration, way =>
+        {
+            ViewCenter = Vector2.Lerp(view, toPos, way);
+            Owner.Position = Vector2.Lerp(picture, toPicture, way);
+        }).OnComplete(() =>
         {
             if (!stay) Enabled = true;
             callback?.Invoke();
@@ -95,7 +117,7 @@ public sealed class CameraFollow2D : Component
         Tween.Kill(Owner);
         Enabled = true;
         target = null;
-        Owner.Position = _initialPosition;
+        ViewCenter = Owner.Position = _initialPosition;
         camera.Size = originOrthographicSize;
         scale = CurScale = 1;
     }
@@ -118,8 +140,20 @@ public sealed class CameraFollow2D : Component
             Vector2 place = hero.GetPosition() + offset, reach = Vector2.Max(new Vector2(HalfWidth, HalfHeight) - new Vector2(HeroMargin), Vector2.Zero);
             shown = Vector2.Clamp(shown, place - reach, place + reach);
         }
-        Vector2 desired = FixScreenCenterInBounds(shown);
-        Owner.Position = smooth ? SmoothDamp(Owner.Position, desired, ref _currentVelocity, smoothTime * smoothTimeScale, Time.Delta) : desired;
+        if (!smooth)
+        {
+            SetPosition(shown);
+            return;
+        }
+        ViewCenter = SmoothDamp(ViewCenter, FixScreenCenterInBounds(shown), ref _currentVelocity, smoothTime * smoothTimeScale, Time.Delta);
+        Owner.Position = SmoothDamp(Owner.Position, FixPictureInBounds(shown), ref pictureVelocity, smoothTime * smoothTimeScale, Time.Delta);
+    }
+
+    /// <summary>The same for the picture's middle. A map that is narrower than the picture stands in the middle of it.</summary>
+    Vector2 FixPictureInBounds(Vector2 center)
+    {
+        float min = originMinBounds.X + PictureHalfWidth, max = originMaxBounds.X - PictureHalfWidth;
+        return FixScreenCenterInBounds(center) with { X = min < max ? Math.Clamp(center.X, min, max) : (min + max) / 2 };
     }
 
     void Show(float value)

@@ -5,7 +5,8 @@ namespace GamePlay.Battle;
 
 /// <summary>
 /// The words of a sign on the map. They stay over what they speak of, but move aside until they can be read whole, between the controls at
-/// the edges of the window, and on the wall of their own room. They show only while the thing is in sight; a warning, until it has been read.
+/// the edges of the window, and on the wall of their own room. They show only while the thing is in the view around the hero; a warning,
+/// until it has been read.
 /// </summary>
 public sealed class SignWords : Component, ISign
 {
@@ -51,12 +52,12 @@ public sealed class SignWords : Component, ISign
 
     protected override void OnLateFrame()
     {
-        Vector2 sign = Owner.Parent!.Position, middle = BattleManager.Instance.cameraFollow.Owner.Position;
+        Vector2 sign = Owner.Parent!.Position, middle = CameraFollow2D.ViewCenter;
         float hold = plate.Owner.IsOn ? Hold : 0;
         Vector2 distance = Vector2.Abs(sign - middle) - new Vector2(hold);
         // From upstairs they would hang below his feet.
         bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight
-            && !(BattleManager.Instance.units.GetPlayerChar()?.GetPosition().Y > sign.Y + hold) && (readSeconds <= 0 || IsUnread(sign, hold));
+            && !(BattleManager.Instance.units?.GetPlayerChar()?.GetPosition().Y > sign.Y + hold) && (readSeconds <= 0 || IsUnread(sign, hold));
         if (isInSight != plate.Owner.IsOn)
         {
             plate.Owner.SetActive(isInSight);
@@ -64,9 +65,9 @@ public sealed class SignWords : Component, ISign
         }
         if (!isInSight) return;
         Vector2 size = plate.Size * Owner.WorldScale;
-        float side = MathF.Max(CameraFollow2D.HalfWidth - SideMargin - size.X / 2, 0);
+        float side = MathF.Max(CameraFollow2D.PictureHalfWidth - SideMargin - size.X / 2, 0), picture = BattleManager.Instance.cameraFollow.Owner.Position.X;
         float top = MathF.Min(middle.Y + CameraFollow2D.HalfHeight - TopMargin, ceiling - size.Y / 2);
-        Vector4 reach = new(middle.X - side, MathF.Min(floor + size.Y / 2, top), middle.X + side, top);
+        Vector4 reach = new(picture - side, MathF.Min(floor + size.Y / 2, top), picture + side, top);
         Owner.Position = BattleManager.Instance.data.signs.Move(this, Owner.Position, sign + offset, size, reach);
     }
 

@@ -48,7 +48,7 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
         Vector2 now = MiddleOf(rect), toMiddle = now - ToMap(rect.Owner.Position);
         Vector2 low = ToMap(space.FromLocal(min)) + toMiddle, high = ToMap(space.FromLocal(max)) + toMiddle;
         if (choose(this, now, ToMap(space.FromLocal(home)) + toMiddle, SizeOf(rect), new(low, high.X, high.Y)) is not { } free) return null;
-        return space.ToLocal(UIRoot.Instance.uiCamera.ScreenToWorld(Battle.sceneCamera.WorldToScreen(free - toMiddle)));
+        return space.ToLocal(FromMap(free - toMiddle));
     }
 
     /// <summary>What still flies there is higher or lower.</summary>
@@ -61,4 +61,9 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
 
     /// <summary>From the world of the screens.</summary>
     public static Vector2 ToMap(Vector2 place) => Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(place));
+    public static Vector2 FromMap(Vector2 place) => UIRoot.Instance.uiCamera.ScreenToWorld(Battle.sceneCamera.WorldToScreen(place));
+
+    /// <summary>There a thing is shown that the hero has found: as high as he is, in the middle of what lies around him.</summary>
+    public static Vector2 OfFind(PlayerCharState hero) =>
+        FromMap(new(CameraFollow2D.ViewCenter.X, hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position.Y));
 }

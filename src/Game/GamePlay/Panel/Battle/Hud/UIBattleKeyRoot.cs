@@ -30,10 +30,8 @@ public sealed class UIBattleKeyRoot : UIItemBase
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
         icon.SetImage(row.Icon, true);
 
-        BattleManager battle = BattleManager.Instance;
-        PlayerCharState player = battle.units.GetPlayerChar()!;
-        float height = battle.sceneCamera.WorldToViewport(player.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position).Y;
-        Vector2 start = UIRoot.Instance.uiCamera.ViewportToWorld(new(0.5f, height));
+        PlayerCharState player = BattleManager.Instance.units.GetPlayerChar()!;
+        Vector2 start = ScreenSign.OfFind(player);
         SceneObject thing = icon.ItemObj!;
         Tween.Kill(thing);
         thing.LocalAngle = row.Rotate;

@@ -9,7 +9,7 @@ public sealed class ScreenReboundBullet : BulletState
     public override void OnCreate(int index, BulletState? fromBullet)
     {
         base.OnCreate(index, fromBullet);
-        tweenData.screenLast = battleManager.sceneCamera.WorldToScreen(GetPosition());
+        tweenData.screenLast = CameraFollow2D.WorldToView(GetPosition()) * Screen.Size;
         tweenData.screenCur = tweenData.screenLast + tweenData.dir * (RealSpeed * FirstStep / UIRoot.WorldScale);
     }
 

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Tweens;
 using Engine.UI;
 
@@ -52,17 +51,16 @@ public sealed partial class MapObj
     {
         battleManager.EndFight();
         ExtractionBomb.InitStatic();
-        Camera camera = battleManager.sceneCamera;
-        float left = camera.ViewportToWorld(new(0, 0.5f)).X, right = camera.ViewportToWorld(new(1, 0.5f)).X;
         PlayerCharState player = battleManager.units.GetPlayerChar()!;
         // He may still be on his way down.
         Vector2 hero = FindGround(player.GetPosition(), out Vector2 floor) ? floor : player.GetPosition();
         float spacing = Constants.EXTRACTION_BOMB_SPACING, interval = Constants.EXTRACTION_BOMB_INTERVAL;
-        int half = (int)MathF.Ceiling((right - left) / 2 / spacing) + 1;
+        float middle = CameraFollow2D.ViewCenter.X;
+        int half = (int)MathF.Ceiling(CameraFollow2D.HalfWidth / spacing) + 1;
 
         List<int> strikes = [.. Enumerable.Range(-half, 2 * half + 1)];
         RandomUtils.FisherYatesShuffle(strikes);
-        Vector2[] places = [.. FindSkyStrikes(hero.Y, spacing), .. strikes.Select(strike => new Vector2((left + right) / 2 + spacing * strike, hero.Y))];
+        Vector2[] places = [.. FindSkyStrikes(hero.Y, spacing), .. strikes.Select(strike => new Vector2(middle + spacing * strike, hero.Y))];
         for (int i = 0; i < places.Length; i++)
         {
             Vector2 place = places[i];
