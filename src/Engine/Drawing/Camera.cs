@@ -47,7 +47,7 @@ public sealed class Camera : Component
     public Vector4 View => Area.Around(-HalfSize, HalfSize, ToWorld);
 
     /// <summary>All that it draws: a window can be larger than the screen.</summary>
-    Vector4 Drawn => Target == null ? Area.Around(-HalfSize * Screen.Window / Screen.Size, HalfSize * Screen.Window / Screen.Size, ToWorld) : View;
+    public Vector4 Drawn => Target == null ? Area.Around(-HalfSize * Screen.Window / Screen.Size, HalfSize * Screen.Window / Screen.Size, ToWorld) : View;
 
     Vector2 HalfSize => new(Size * Aspect, Size);
     Vector2 Pixels => Target == null ? Screen.Size : new(Target.Width, Target.Height);

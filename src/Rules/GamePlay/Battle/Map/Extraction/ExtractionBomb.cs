@@ -19,7 +19,9 @@ public sealed class ExtractionBomb : Component
 
     public static void InitStatic() => battleManager = BattleManager.Instance;
 
-    public static void Launch(Vector2 place)
+    /// <param name="place">Where it bursts.</param>
+    /// <param name="depth">So low its blast reaches, through all floors.</param>
+    public static void Launch(Vector2 place, float depth)
     {
         SceneObject strike = PoolManager.Get(Constants.EXTRACTION_BOMB_PREFAB, EPoolType.Battle)!;
         // It comes down among the enemies: the hero and his people stand before it.
@@ -27,7 +29,9 @@ public sealed class ExtractionBomb : Component
         strike.SiblingIndex = 0;
         strike.LocalScale = Vector2.One;
         strike.Position = place;
-        strike.Get<ExtractionBomb>()!.SetOnEvent();
+        ExtractionBomb bomb = strike.Get<ExtractionBomb>()!;
+        bomb.mCollider.Owner.Position = place with { Y = depth };
+        bomb.SetOnEvent();
         AudioMgr.Instance.PlaySound("Missile");
     }
 

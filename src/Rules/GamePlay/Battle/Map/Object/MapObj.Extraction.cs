@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Tweens;
 using Engine.UI;
 
@@ -46,31 +47,36 @@ public sealed partial class MapObj
         return x;
     }
 
-    /// <summary>The ship has come: missiles clear the screen, then it takes everybody up. Runs while the battle is paused.</summary>
+    /// <summary>The ship has come: missiles clear the screen from the roofs down, then it takes everybody up. Runs while the battle is paused.</summary>
     public void OnExtractionArrive(Action callback)
     {
         battleManager.EndFight();
         ExtractionBomb.InitStatic();
+        Camera camera = battleManager.sceneCamera;
+        Vector4 screen = camera.View, view = camera.Drawn;
         PlayerCharState player = battleManager.units.GetPlayerChar()!;
-        // He may still be on his way down.
-        Vector2 hero = FindGround(player.GetPosition(), out Vector2 floor) ? floor : player.GetPosition();
-        float spacing = Constants.EXTRACTION_BOMB_SPACING, interval = Constants.EXTRACTION_BOMB_INTERVAL;
-        float middle = CameraFollow2D.ViewCenter.X;
-        int half = (int)MathF.Ceiling(CameraFollow2D.HalfWidth / spacing) + 1;
+        float spacing = Constants.EXTRACTION_BOMB_SPACING;
+        // A wide window takes more of them, but no longer.
+        float interval = Constants.EXTRACTION_BOMB_INTERVAL * (screen.Z - screen.X) / (view.Z - view.X);
+        int half = (int)MathF.Ceiling((view.Z - view.X) / 2 / spacing) + 1;
 
         List<int> strikes = [.. Enumerable.Range(-half, 2 * half + 1)];
         RandomUtils.FisherYatesShuffle(strikes);
-        Vector2[] places = [.. FindSkyStrikes(hero.Y, spacing), .. strikes.Select(strike => new Vector2(middle + spacing * strike, hero.Y))];
+        (Vector2 place, float depth)[] places =
+        [
+            .. FindSkyStrikes(spacing).Select(static place => (place, place.Y)),
+            .. strikes.Select(strike => FindRoof((view.X + view.Z) / 2 + spacing * strike)).OfType<Vector2>().Select(roof => (roof, view.Y)),
+        ];
         for (int i = 0; i < places.Length; i++)
         {
-            Vector2 place = places[i];
-            After(interval * i, () => ExtractionBomb.Launch(place));
+            (Vector2 place, float depth) = places[i];
+            After(interval * i, () => ExtractionBomb.Launch(place, depth));
         }
         After(interval * (places.Length - 1) + ShipDelay, () =>
         {
             AudioMgr.Instance.PlaySound("spaceship");
             goSpaceship.SetActive(true);
-            goSpaceship.Position = goSpaceship.Position with { X = hero.X };
+            goSpaceship.Position = goSpaceship.Position with { X = player.GetPosition().X };
             player.Cheer();
             if (flare != null) Tween.Fade(flare.GetOrAdd<CanvasGroup>(), 0, FlareTime);
             Board(player);
@@ -79,16 +85,23 @@ public sealed partial class MapObj
     }
 
     /// <summary>Whoever hangs in the sky is hit there, before the missiles for the others fly past him. A blast also takes all who are above it.</summary>
-    List<Vector2> FindSkyStrikes(float floor, float spacing)
+    List<Vector2> FindSkyStrikes(float spacing)
     {
         List<Vector2> strikes = [];
         foreach (UnitState unit in battleManager.units.units.Values.OrderBy(static unit => unit.GetPosition().Y))
         {
             Vector2 place = unit.GetPosition();
-            bool isInSky = unit is EnemyCharState { dead: false } foe && foe.GetTileDir() == null && place.Y > floor && Utils.IsVisible(place);
-            if (isInSky && !strikes.Exists(strike => MathF.Abs(strike.X - place.X) < spacing / 2)) strikes.Add(place);
+            bool isFalling = unit is EnemyCharState { dead: false } foe && foe.GetTileDir() == null, isInSky = !(place.Y <= FindRoof(place.X)?.Y);
+            if (isFalling && isInSky && battleManager.sceneCamera.Sees(place) && !strikes.Exists(strike => MathF.Abs(strike.X - place.X) < spacing / 2)) strikes.Add(place);
         }
         return strikes;
+    }
+
+    /// <summary>Where something lands on the house that falls out of the sky. Null beside it, where nobody is.</summary>
+    Vector2? FindRoof(float x)
+    {
+        bool isHouse = FindGround(new(x, maxBounds.Position.Y), out Vector2 roof) && roof.Y > roomList.Min(static room => room.Owner.Position.Y);
+        return isHouse ? roof : null;
     }
 
     void PrepareExtraction()

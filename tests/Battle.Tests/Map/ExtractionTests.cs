@@ -1,0 +1,35 @@
+using GamePlay.Battle;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What falls from the sky before the ship comes.</summary>
+public sealed class ExtractionTests : IDisposable
+{
+    readonly UnitWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>The hero waits indoors: foes burst on all floors and as far as a wide window shows, but no missile flies through a ceiling.</summary>
+    [Fact]
+    public void Missiles_burst_on_the_roofs_and_clear_all_that_one_sees()
+    {
+        world.Host.WindowShape = 16 / 9f;
+        UnitWorld.Disarm(BattleWorld.Hero);
+        BattleWorld.Hero.SetPosition(new(28.8f, 7.04f));
+        world.Host.Run(0.5);
+        float besideScreen = BattleWorld.Battle.sceneCamera.View.Z + 3;
+        EnemyCharState[] foes = [.. ((Vector2[])[new(31, 7.04f), new(26, 0), new(24, 14.08f), new(besideScreen, 7.04f)]).Select(place => world.Spawn(2001, place))];
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        HashSet<Vector2> places = [];
+        world.Host.RunUntil(() =>
+        {
+            List<ExtractionBomb> bombs = [];
+            BattleRoot.GetLayer(BattleRoot.BehindHero).GetAllBelow(bombs);
+            places.UnionWith(bombs.Select(static bomb => bomb.Owner.Position));
+            return MapObj.Instance.goSpaceship.IsActive;
+        }, 5);
+        Assert.NotEmpty(places);
+        Assert.All(places, static place => Assert.True(MapObj.GetRoom(place + new Vector2(0, 1)) is null or { IsTerrace: true }, $"A missile bursts in the room at {place}."));
+        Assert.All(foes, static foe => Assert.False(foe.prefab.IsActive));
+    }
+}
