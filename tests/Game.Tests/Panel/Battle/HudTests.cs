@@ -214,6 +214,17 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_heros_states_and_his_danger_end_with_the_fight()
+    {
+        SceneObject danger = HudWorld.Hud.PanelObj!.FindBelow("goDanger")!;
+        BattleWorld.Hero.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(222)!);
+        world.Host.Run(0.2);
+        Assert.Equal((1, true), (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, danger.IsActive));
+        HudWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.Equal((0, false), (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, danger.IsActive));
+    }
+
+    [Fact]
     public void No_missions_board_hides_the_ship_that_takes_the_hero_home()
     {
         HudWorld.Battle.GetModule<BattleModTaskManager>()!.ModTaskStart(ModTask.Keys.First(static id => ModTask.Get(id)!.TaskType == EModTaskType.Survive));

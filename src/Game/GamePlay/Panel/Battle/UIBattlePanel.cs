@@ -49,7 +49,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         [MessageConst.RefreshBattleBattery] = OnRefreshBattery,
         [MessageConst.PlayerDead] = OnReadyResult,
-        [MessageConst.ExtractionArrive] = OnReadyResult,
+        [MessageConst.ExtractionArrive] = OnShipComes,
         [MessageConst.PlayerAlive] = OnReady,
         [MessageConst.StartExtraction] = OnStartExtraction,
         [MessageConst.WaveBorn] = OnWaveBorn,
@@ -170,6 +170,12 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         SetControls(false);
         ShowCountdowns(false);
+    }
+
+    void OnShipComes(object[] args)
+    {
+        OnReadyResult(args);
+        goDanger.SetActive(false);
     }
 
     void ShowCountdowns(bool isShown)
