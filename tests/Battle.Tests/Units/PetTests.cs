@@ -51,6 +51,18 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
+    public void Before_the_ship_one_sees_whose_wings_they_are()
+    {
+        world = new UnitWorld();
+        PetState moth = Bring(Moth);
+        world.Host.Run(4);
+        moth.TurnTo(moth.GetPosition().X - Hero.GetPosition().X);
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1);
+        Assert.Equal(moth.GetPosition().X < Hero.GetPosition().X, moth.faceSide == EFaceSide.Right);
+    }
+
+    [Fact]
     public void It_leaps_after_a_hero_who_drops_and_doesnt_sink_down_standing()
     {
         UnitWorld units = new();

@@ -213,14 +213,18 @@ public abstract partial class CharState : UnitState
         if (!IsMain && !IsFlying && IsClimbing) LeaveLadder();
     }
 
-    /// <summary>The battle stands still, but he goes a few steps more.</summary>
-    public void StepTo(Vector2 place)
+    /// <summary>The battle stands still, but he goes a few steps more, and then looks at somebody.</summary>
+    public void StepTo(Vector2 place, Vector2 friend)
     {
         string rest = spineAnim!.Current(0)!.AnimationName;
         SetSpineAnim(0, "run", true);
         TurnTo(place);
         float seconds = Vector2.Distance(GetPosition(), place) / StepSpeed;
-        Tween.Move(prefab, place, seconds).Ease(Engine.Animation.Ease.Linear).OnComplete(() => SetSpineAnim(0, rest, true));
+        Tween.Move(prefab, place, seconds).Ease(Engine.Animation.Ease.Linear).OnComplete(() =>
+        {
+            SetSpineAnim(0, rest, true);
+            TurnTo(friend);
+        });
     }
 
     public override void OnBeKilled(UnitState unit)

@@ -34,7 +34,7 @@ public sealed partial class MapObj
         After(last, () => Rise(player, 0));
     }
 
-    /// <summary>He stays on his side of the hero. Whoever isn't seen, or stands on another floor, appears in the beam.</summary>
+    /// <summary>He stays on his side of the hero. Whoever flies needs no beam. Whoever isn't seen, or stands on another floor, appears in it.</summary>
     void Leap(UnitState unit, Vector2 foot)
     {
         Free(unit);
@@ -45,9 +45,12 @@ public sealed partial class MapObj
         Tween coming;
         if (Utils.IsVisible(start) && MathF.Abs(start.Y - foot.Y) < NextFloor)
         {
-            // Whoever flies stays as high.
-            place.Y = MathF.Max(place.Y, start.Y);
             unit.TurnTo(place.X - start.X);
+            if (unit is CharState { IsFlying: true })
+            {
+                Rise(unit, side);
+                return;
+            }
             coming = Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way)));
         }
         else
