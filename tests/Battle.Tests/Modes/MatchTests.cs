@@ -213,6 +213,20 @@ public sealed class MatchTests : IDisposable
         Assert.True(MathF.Abs(two[0].GetPosition().X - two[1].GetPosition().X) > 0.5f);
     }
 
+    /// <summary>The muzzle is behind his middle then.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    [InlineData(4)]
+    public void A_shot_knocks_a_hero_away_from_who_fires_however_near_they_are(float distance)
+    {
+        PlayerCharState hero = BattleWorld.Hero, opponent = ShootingRange.Pose(Opponents[0], distance);
+        UnitWorld.Disarm(opponent);
+        hero.GetSkillObj(100)!.Data.RepelRatio = 1;
+        world.Host.RunUntil(() => opponent.CharRigidbody2D.Velocity.X != 0, 5);
+        Assert.Equal(MathF.Sign(distance), MathF.Sign(opponent.CharRigidbody2D.Velocity.X));
+    }
+
     /// <summary>Below it he would arrive, and set out again, in each frame.</summary>
     [Fact]
     public void Nobody_goes_to_a_robot_of_somebody()

@@ -11,7 +11,7 @@ public partial class SkillObj
     public virtual void OnHit(UnitState target, BulletState bullet)
     {
         Say("{0}命中");
-        Repel(target, bullet.GetPosition());
+        Repel(target, GetBlowFrom(bullet, target));
         Raise(new(EEffectEvent.OnHit, this) { target = target, bullet = bullet });
         SummonerSkill?.OnSummonHit(owner, target, bullet);
     }
@@ -118,6 +118,13 @@ public partial class SkillObj
 
     EffectContext About(EEffectEvent eventType, UnitState target, DamageInfo damage) =>
         new(eventType, this) { target = target, bullet = damage.bullet, bomb = damage.bombObj, isBomb = damage.damageType == DamageType.Bomb };
+
+    /// <summary>At close quarters a muzzle reaches past the middle of whom it hits: a hero would be drawn to the gun, and into who holds it.</summary>
+    static Vector2 GetBlowFrom(BulletState bullet, UnitState target)
+    {
+        Vector2 place = bullet.GetPosition(), middle = target.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY), shooter = bullet.caster.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        return target is PlayerCharState && Vector2.Dot(middle - place, middle - shooter) < 0 ? shooter : place;
+    }
 
     void Repel(UnitState target, Vector2 from)
     {
