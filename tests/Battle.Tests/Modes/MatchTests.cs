@@ -213,6 +213,27 @@ public sealed class MatchTests : IDisposable
         Assert.True(MathF.Abs(two[0].GetPosition().X - two[1].GetPosition().X) > 0.5f);
     }
 
+    /// <summary>Without that one can't tell who is who.</summary>
+    [Theory]
+    [InlineData(18, 0)]
+    [InlineData(18, 0.5f)]
+    [InlineData(1, 0)]
+    public void Who_rests_in_another_hero_steps_aside_once(float x, float distance)
+    {
+        PlayerCharState hero = BattleWorld.Hero, opponent = Opponents[0];
+        foreach (PlayerCharState one in Players) UnitWorld.Disarm(one);
+        hero.SetPosition(new(x, 0));
+        LetRest(opponent, x + distance);
+        // There may be something to search, and he is on his way to it.
+        opponent.blackboard!.Set("PerceptionRange", Vector2.One);
+        opponent.treeOwner!.Stop();
+        world.Host.Run(1.2);
+        float place = opponent.GetPosition().X;
+        Assert.True(MathF.Abs(place - x) > 2);
+        AssertIsCalm(opponent);
+        Assert.Equal((x, place), (hero.GetPosition().X, opponent.GetPosition().X));
+    }
+
     /// <summary>The muzzle is behind his middle then.</summary>
     [Theory]
     [InlineData(1)]

@@ -13,6 +13,9 @@ static class Looks
     /// <summary>Two who stand closer than this are hard to tell apart.</summary>
     const float HalfSeen = 0.45f;
 
+    /// <summary>Heroes are wider, and each of them matters.</summary>
+    const float HeroSeen = 1.4f;
+
     /// <summary>What figures have in front of their heads.</summary>
     static readonly string[] faces = ["head", "face", "eye"];
 
@@ -48,6 +51,10 @@ static class Looks
         Vector2 way = one.GetPosition() - other.GetPosition();
         return one != other && !other.dead && HasBody(other) && IsSeen(other) && MathF.Abs(way.X) < HalfSeen && MathF.Abs(way.Y) < HalfSeen;
     }
+
+    /// <summary>Two heroes rest so near to each other that one can't tell who is who.</summary>
+    public static bool IsInHero(CharState one) => one is PlayerCharState { IsAtRest: true } && BattleManager.Instance.units.units.Values.Any(unit =>
+        unit is PlayerCharState { dead: false, IsAtRest: true } other && other != one && Vector2.Distance(one.GetPosition(), other.GetPosition()) < HeroSeen);
 
     /// <summary>Where his face is in the battle; null when it isn't to be seen.</summary>
     public static Vector4? FaceOf(CharState one)

@@ -58,6 +58,7 @@ static class Statements
     static readonly Statement[] opponents =
     [
         .. everybody,
+        new("rests in another hero", 1.5f, static opponent => Looks.IsInHero(opponent.One)),
         new("stands about", 10, static opponent => !Ways.IsBusy((PlayerCharState)opponent.One), Within: 0.4f),
         new("hangs on a ladder", 1.5f, static opponent => opponent.One.IsClimbing && !opponent.One.skills.Exists(static skill => skill.isFire), Within: 0.1f),
     ];

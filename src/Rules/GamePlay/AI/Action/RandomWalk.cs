@@ -1,6 +1,6 @@
 namespace GamePlay.AI;
 
-/// <summary>Notes a place some steps aside, to the left and to the right by turns. On a ladder there is none.</summary>
+/// <summary>Notes a place some steps aside, to the left and to the right by turns, but not in another hero. On a ladder there is none.</summary>
 public sealed class RandomWalk : RobotAction
 {
     bool dir;
@@ -13,8 +13,11 @@ public sealed class RandomWalk : RobotAction
             return;
         }
         float way = Dice.Play.Float(0.5f, 2) + 1;
-        Board.Set("targetPos", pcs.GetPosition() + new Vector2(dir ? way : -way, 0));
+        if (pcs.IsTaken(GetPlace())) dir = !dir;
+        Board.Set("targetPos", GetPlace());
         dir = !dir;
         EndAction(true);
+
+        Vector2 GetPlace() => pcs.GetPosition() + new Vector2(dir ? way : -way, 0);
     }
 }

@@ -2,7 +2,7 @@ namespace GamePlay.Battle;
 
 /// <summary>
 /// The place of somebody who goes with a hero: the nearest free one beside him, whether he walks or drives. This is the one rule for
-/// pets, survivors and robots. Each of them only says how near to him it stands.
+/// pets, survivors and robots, and for opponents who make room for another hero. Each of them only says how near to him it stands.
 /// </summary>
 public sealed class Companion
 {
@@ -97,7 +97,7 @@ public sealed class Companion
     {
         Vector2 middle = hero.GetPosition();
         List<(Companion one, Vector2 place)> settled = [];
-        foreach (Companion one in Others.Where(static one => one.self is { dead: false, isReleased: false }).OrderBy(one => MathF.Abs(one.Feet.X - middle.X)))
+        foreach (Companion one in Others.Where(static one => one.self is { dead: false, isReleased: false } and not PlayerCharState).OrderBy(one => MathF.Abs(one.Feet.X - middle.X)))
         {
             Vector2 feet = one.Feet, place = feet;
             float side = feet.X < middle.X ? -1 : 1, besideHero = hero.Girth + one.nearest;
@@ -125,10 +125,15 @@ public sealed class Companion
     public Vector2? Find(PlayerCharState hero)
     {
         Vector2 middle = hero.GetPosition(), way = Feet - middle;
-        if (hero.IsClimbing && !CanFly) return FindRung(hero, way.Y > 0 ? 1 : -1);
+        if (hero.IsClimbing && !CanFly)
+        {
+            // Who only makes room stays on his floor.
+            if (Hero != null || self.IsClimbing) return FindRung(hero, way.Y > 0 ? 1 : -1);
+            middle.Y = Feet.Y;
+        }
         // Who goes with him comes up from behind, whom he frees stands before his eyes.
         float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right == (Hero == null) ? 1 : -1;
-        Vector2? own = FindBeside(hero, side), other = FindBeside(hero, -side);
+        Vector2? own = FindBeside(hero, middle, side), other = FindBeside(hero, middle, -side);
         bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && MathF.Abs(there.X - middle.X) + WorthIt < MathF.Abs(here.X - middle.X);
         Vector2? place = (isOtherNearer ? other : own ?? other) ?? Squeeze(side) ?? Squeeze(-side);
         return place + new Vector2(0, Height);
@@ -138,7 +143,7 @@ public sealed class Companion
     }
 
     /// <summary>Here he would stand closer to somebody than there is room.</summary>
-    static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
+    public static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
 
     /// <summary>One wouldn't see him behind a hero who stands there.</summary>
     bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < hero.Girth + nearest - Tolerance;
@@ -163,11 +168,10 @@ public sealed class Companion
         return !Hero.IsAtRest && !IsLeftBehind && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
     }
 
-    Vector2? FindBeside(PlayerCharState hero, float side)
+    Vector2? FindBeside(PlayerCharState hero, Vector2 middle, float side)
     {
         float way = FindFree(hero, new(side, 0));
-        Vector2 middle = hero.GetPosition();
-        return self.FindRoadBeside(middle, side * way) ?? (hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
+        return self.FindRoadBeside(middle, side * way) ?? (CanFly && hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
     }
 
     /// <summary>On a ladder they hang one below the other, or one above, as far as it reaches.</summary>
@@ -192,7 +196,7 @@ public sealed class Companion
     {
         foreach (Companion other in Others)
         {
-            bool isThere = other is { IsAway: false, self: { dead: false, isReleased: false } } && (other.Hero ?? hero) == hero && (hero.IsAtRest || other.goal != null);
+            bool isThere = other is { IsAway: false, self: { dead: false, isReleased: false } } && other.self != hero && (other.Hero ?? hero) == hero && (hero.IsAtRest || other.goal != null);
             if (isThere && MakesRoomFor(other) && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
         }
         return null;

@@ -69,6 +69,8 @@ public sealed partial class PlayerCharState
         // It may lie a little behind him: he doesn't turn for that.
         (int side, Directions way) = area?.Owner.Position.X > GetPosition().X ? (1, Directions.Right) : (-1, Directions.Left);
         float missing = area != null && GetOpenWays().HasFlag(way) ? DistanceTo(area) - StandOff(area) : 0;
+        // An opponent reaches it from where he stands, too.
+        if (missing > 0 && !isMainPlayer && IsTaken(GetPosition() + new Vector2(side * missing, 0))) missing = 0;
         if (missing > 0) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
         // Turned round, its driver might no longer reach what he has begun with.
         curVehicle?.Roll(missing > Arrived);

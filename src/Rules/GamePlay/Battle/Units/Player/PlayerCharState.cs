@@ -93,6 +93,7 @@ public sealed partial class PlayerCharState : CharState
     {
         DLog.Log("PlayerCharState.OnBorn()");
         base.OnBorn(arg);
+        place = new(this, Apart);
         LearnOwnThings();
         StateMachine!.Run<PlayerCharState_Born>();
     }
@@ -111,6 +112,7 @@ public sealed partial class PlayerCharState : CharState
         if (!isInited) return;
         base.OnUpdate(deltaTime);
         StateMachine!.Update(deltaTime);
+        Settle(deltaTime);
         if (GetPosition().Y < BattleManager.cameraFollow.originMinBounds.Y) BackToBornPos();
     }
 
