@@ -63,6 +63,22 @@ public class HeroTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>Else an opponent whose way ends there would climb up and down for ever: he takes himself for one who has overshot.</summary>
+    [Fact]
+    public void Is_off_the_ladder_also_when_a_step_ends_a_hair_above_it()
+    {
+        const float left = 0.2f, hair = 0.0005f;
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(LadderX, UpperFloor - 2));
+        world.Push(0, 1, 1 / 60f);
+        Assert.True(Hero.IsClimbing);
+        Hero.SetPosition(new(LadderX, UpperFloor - left));
+        float frame = (left + hair) / Hero.RealSpeed;
+        world.Push(0, 1, frame, frame);
+        Assert.Equal((false, UpperFloor), (Hero.IsClimbing, MathF.Round(Hero.GetPosition().Y, 4)));
+    }
+
     [Theory]
     [InlineData(-3.8f, 0, true)]
     [InlineData(3.8f, 0, true)]

@@ -208,7 +208,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
         if (way.Y != 0) climbSide = MathF.Sign(way.Y);
         float center = roadDirTileMap.CenterOf(cell).X, reach = HalfCell - EdgeMargin;
         Vector2 next = new(Math.Clamp(place.X + way.X, center - reach, center + reach), place.Y + way.Y);
-        Cell reached = CellUnder(next, ProbeDepth);
+        // A hair below a ladder's upper end he is there, as at its lower one: he stops on the edge, never just above it.
+        Cell reached = CellUnder(next, way.Y > 0 ? -ProbeDepth : ProbeDepth);
         bool isOff = true;
         if (way.Y > 0 && TileAt(reached) == null) next.Y = TopOf(cell);
         else if (way.Y < 0 && TileAt(reached) is { } ways && !ways.HasFlag(Directions.Down)) next.Y = TopOf(reached);
