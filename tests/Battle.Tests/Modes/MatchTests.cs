@@ -14,6 +14,9 @@ public sealed class MatchTests : IDisposable
     /// <summary>Stones of the player's: 25% more damage of his rifle, and 3% of his health for each card.</summary>
     const int RifleStone = 4205, HealingStone = 2505, Card = 102;
 
+    /// <summary>How near opponents go to whom they attack: as far away as they can stop, or until all their weapons reach him.</summary>
+    const int Careful = 1, Bold = 3;
+
     readonly BattleWorld world = new();
 
     public MatchTests()
@@ -480,6 +483,42 @@ public sealed class MatchTests : IDisposable
         }
         Assert.True(searched.Count > 5);
         Assert.Empty(world.Errors);
+    }
+
+    /// <summary>They waited there for their guns, or for somebody to come into reach.</summary>
+    [Theory]
+    [InlineData("in his prey", Bold, 10.24f, 17.5f, 10.24f, 17.5f)]
+    [InlineData("where his longest weapon reaches his prey, and his gun doesn't", Careful, 34.56f, 7.2f, 36.5f, 14.08f)]
+    public void Opponents_stop_on_a_ladder_only_to_shoot(string where, int intent, float x, float y, float preyX, float preyY)
+    {
+        const int longest = 800;
+        PlayerCharState one = Opponents[0];
+        if (intent == Careful) one.LearnSkill(longest);
+        // The careful go for the weak alone.
+        BattleWorld.Hero.resource = new(1, 0);
+        one.AttackIntent = intent;
+        one.blackboard!.Set("ViewRange", new Vector2(20));
+        Climb(BattleWorld.Hero, new(preyX, preyY));
+        Climb(one, new(x, y));
+        int idle = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            Vector2 before = one.GetPosition();
+            world.Host.Run(0.1);
+            bool rests = one.IsClimbing && Vector2.Distance(before, one.GetPosition()) < 0.05f && !one.skills.Exists(static skill => skill.isFire);
+            idle = rests ? idle + 1 : 0;
+            Assert.True(idle < 10, $"He hangs {where} after {i / 10f} s.");
+        }
+
+        void Climb(PlayerCharState climber, Vector2 place)
+        {
+            (BehaviourTree? tree, climber.treeOwner) = (climber.treeOwner, null);
+            climber.SetPosition(place);
+            climber.OnMove(0, 1);
+            world.Host.Frame();
+            climber.OnEndMove();
+            climber.treeOwner = tree;
+        }
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI;
 
-/// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves. While his gun is loaded he climbs on.</summary>
+/// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves. On a ladder he stops only to shoot.</summary>
 public sealed class Attack : RobotAction
 {
     PlayerCharState? attackTarget;
@@ -11,7 +11,9 @@ public sealed class Attack : RobotAction
     /// <summary>On his way he goes as near as this.</summary>
     float stop;
 
-    bool HangsInVain => pcs!.IsClimbing && pcs.skills.Exists(static skill => skill is MachineGunSkill { IsCdFinish: false, isFire: false });
+    /// <summary>His gun is being loaded, or reaches nobody: other weapons may reach further.</summary>
+    bool HangsInVain => pcs!.IsClimbing && pcs.skills.Exists(static skill =>
+        skill is MachineGunSkill { isFire: false } && (!skill.IsCdFinish || BattleManager.Instance.units.FindFirstTarget(skill) == null));
 
     protected override void OnInit()
     {
@@ -44,7 +46,7 @@ public sealed class Attack : RobotAction
         }
         // Each blow pushes him back a little: he doesn't take a step for that.
         (stop, float max) = GetStopDistance();
-        if (distance > max * 0.95f || HangsInVain) walk.Find(target.GetPosition());
+        if (distance > max * 0.95f || HangsInVain) walk.Find(pcs.IsClimbing && target.IsClimbing ? pcs.FindLadderEnd() : target.GetPosition());
         else walk.Stop();
     }
 

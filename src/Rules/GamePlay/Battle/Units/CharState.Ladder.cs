@@ -47,7 +47,7 @@ public abstract partial class CharState
     /// <summary>The battle stands still, but he doesn't hang there until the ship comes: he climbs to the nearer end.</summary>
     void LeaveLadder()
     {
-        Vector2 start = GetPosition(), end = FindLadderEnd(start);
+        Vector2 start = GetPosition(), end = FindLadderEnd();
         // The rescued have another one.
         string rest = HasSpineAnim("idle") ? "idle" : "idle2";
         Tween.Value(prefab, 0, 1, Vector2.Distance(start, end) / LastClimb, Climb).OnComplete(() => ShowStep(Vector2.UnitX, rest));
@@ -59,8 +59,10 @@ public abstract partial class CharState
         }
     }
 
-    Vector2 FindLadderEnd(Vector2 place)
+    /// <summary>The floor above or below, whichever is nearer.</summary>
+    public Vector2 FindLadderEnd()
     {
+        Vector2 place = GetPosition();
         Cell top = CellUnder(place);
         while (roadDirTileMap.IsLadder(top)) top = top with { Y = top.Y + 1 };
         float down = HeightOnLadder(), up = roadDirTileMap.CenterOf(top).Y + roadDirTileMap.CellSize / 2 - place.Y;
