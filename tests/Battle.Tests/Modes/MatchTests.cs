@@ -269,6 +269,28 @@ public sealed class MatchTests : IDisposable
         AssertIsCalm(opponent, () => robot.SetPosition(new(19 + (way += 0.02f), 1.7f)));
     }
 
+    /// <summary>Shots in his back push him past the next point of his way, and in a fast battle his own steps do.</summary>
+    [Fact]
+    public void Who_is_knocked_on_does_not_turn_back_for_that()
+    {
+        const float knock = 0.6f;
+        PlayerCharState one = Opponents[0];
+        Vector2 chest = FarChest.Owner.Position;
+        LetRest(one, 0);
+        one.blackboard!.Set("PerceptionRange", new Vector2(20, 4));
+        one.SetPosition(chest + new Vector2(8, 0));
+        // He would go on to where he was going.
+        one.treeOwner!.Stop();
+        one.OnEndMove();
+        world.Host.RunUntil(() => one.MoveCommand.X < 0, 3);
+        for (int frame = 1; one.GetPosition().X > chest.X + 4; frame++)
+        {
+            world.Host.Frame();
+            Assert.True(one.MoveCommand.X < 0, $"He turns back at {one.GetPosition().X - chest.X}.");
+            if (frame % 4 == 0) one.SetPosition(one.GetPosition() - new Vector2(knock, 0));
+        }
+    }
+
     /// <summary>He sees who is near, and goes for nobody.</summary>
     static void LetRest(PlayerCharState opponent, float x)
     {
