@@ -230,6 +230,31 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((0, 0), Reached);
     }
 
+    /// <summary>His brother's link is still the account's, and the line too bad to tell so.</summary>
+    [Fact]
+    public void Nobody_hears_that_he_is_linked_when_his_brother_is()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        Play(home.GameFolder, 500, Link);
+        string brothers = home.GameFolder + "2";
+        GameRun.MakePlayer(brothers, 2);
+        Play(brothers, 20, static game =>
+        {
+            Link(game);
+            // After a sign-out this device no longer knows of the link.
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_back");
+            game.WaitFor<UIMain>();
+        }, "mira");
+        home.Faults.Fail("GetAccount", 7);
+        using GameRun game = OnlineGame.Start(home, brothers, "--games-player", "nova");
+        game.WaitForCloud();
+        Press<UISetting>(game, "btnBindGoogle");
+        Press<UILogin>(game, "btn_google");
+        game.WaitFor<UIMessageBox>();
+        Assert.Equal((2, 20), Reached);
+    }
+
     [Fact]
     public void Whom_no_platform_knows_is_offered_none_of_its_accounts()
     {

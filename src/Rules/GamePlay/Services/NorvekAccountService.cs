@@ -69,10 +69,11 @@ public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServ
     {
         // Whoever comes by the link, perhaps at once, finds the game there.
         await PushLastAsync();
+        bool wasLinked = await IsLinkedAtServerAsync(type, token);
         LinkResult result = await LinkAsync(type, token);
         token.ThrowIfCancellationRequested();
-        // What has failed may be an answer that was lost.
-        return result == LinkResult.Fail && await IsLinkedAtServerAsync(type, token) ? LinkResult.Success : result;
+        // What has failed may be an answer that was lost. A link from before may be another player's, and tells nothing.
+        return result == LinkResult.Fail && !wasLinked && await IsLinkedAtServerAsync(type, token) ? LinkResult.Success : result;
     });
 
     /// <summary>The player is asked about another account only when there is a game in it.</summary>
