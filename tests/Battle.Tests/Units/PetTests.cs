@@ -50,16 +50,16 @@ public sealed class PetTests : IDisposable
         Assert.All([moth, second], pet => Assert.False(BattleWorld.Battle.units.FindTarget(null)?.Contains(pet) ?? false));
     }
 
-    [Fact]
-    public void Before_the_ship_one_sees_whose_wings_they_are()
+    [Theory, InlineData(Moth), InlineData(Hound)]
+    public void Before_the_ship_they_look_at_the_hero(int kind)
     {
         world = new UnitWorld();
-        PetState moth = Bring(Moth);
+        PetState pet = Bring(kind);
         world.Host.Run(4);
-        moth.TurnTo(moth.GetPosition().X - Hero.GetPosition().X);
+        pet.TurnTo(pet.GetPosition().X - Hero.GetPosition().X);
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         world.Host.Run(1);
-        Assert.Equal(moth.GetPosition().X < Hero.GetPosition().X, moth.faceSide == EFaceSide.Right);
+        Assert.Equal(pet.GetPosition().X < Hero.GetPosition().X, pet.faceSide == EFaceSide.Right);
     }
 
     [Fact]

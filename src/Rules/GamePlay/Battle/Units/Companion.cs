@@ -108,8 +108,8 @@ public sealed class Companion
             bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || !one.self.IsClimbing && one.self.IsOnFloor());
             Vector2? free = canGo && place != feet ? one.self.FindRoadBeside(feet, place.X - feet.X) : null;
             if (free is { } goal) one.self.StepTo(goal + new Vector2(0, one.Height), middle);
-            // With his back to the hero his wings would look like the hero's.
-            else if (one.CanFly) one.self.TurnTo(middle);
+            // With his back to the hero he would seem to leave, and his wings would look like the hero's.
+            else if (canGo) one.self.TurnTo(middle);
             settled.Add((one, free ?? feet));
         }
     }
