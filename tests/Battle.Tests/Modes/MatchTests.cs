@@ -1,5 +1,6 @@
 using ConfigData;
 using Engine.Behaviours;
+using Engine.Drawing;
 using GamePlay.Battle;
 using GamePlay.Panel;
 
@@ -165,6 +166,20 @@ public sealed class MatchTests : IDisposable
         world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
         string text = UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("txtFelled")!.Get<Engine.UI.Text>()!.Content;
         Assert.Equal($"Last hit: Cleo · {Utils.GetLanguage(Weapon.Get(100)!.Name!)}", text);
+        Assert.Empty(world.Errors);
+    }
+
+    /// <summary>The fight stands still while he falls, and the lightning that has felled him would stand there until the result.</summary>
+    [Fact]
+    public void A_blast_burns_out_over_a_hero_who_has_lost()
+    {
+        PlayerCharState hero = BattleWorld.Hero;
+        List<ParticleSystem> blast = [];
+        PoolManager.Get(CharacterDie.Get(1)!.Prefab!, EPoolType.Battle)!.GetAllBelow(blast);
+        world.Host.Run(0.1);
+        hero.ModResource(new(-hero.resource.hp, 0));
+        Assert.True(blast[0].Count > 0);
+        world.Host.RunUntil(() => blast[0].Count == 0, 1);
         Assert.Empty(world.Errors);
     }
 
