@@ -82,6 +82,8 @@ public sealed class VictoryTests : IDisposable
     public void Who_hangs_in_the_sky_bursts_first()
     {
         UnitWorld.Disarm(Hero);
+        Hero.SetPosition(MapObj.Instance.transExtraction.Position);
+        world.Host.Run(0.5);
         EnemyCharState low = world.Spawn(Foe, Hero.GetPosition() + new Vector2(3, 0)), high = world.Spawn(Bat, Hero.GetPosition() + new Vector2(-3, 5));
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         world.Host.RunUntil(() => !high.prefab.IsActive, 1);
