@@ -252,6 +252,21 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((x, place), (hero.GetPosition().X, opponent.GetPosition().X));
     }
 
+    /// <summary>One would see a single hero for as long as they run.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.8f)]
+    [InlineData(-0.8f)]
+    public void Who_runs_in_another_hero_falls_back_or_gets_ahead(float distance)
+    {
+        PlayerCharState hero = BattleWorld.Hero, opponent = ShootingRange.Pose(Opponents[0], distance);
+        foreach (PlayerCharState one in Players) UnitWorld.Disarm(one);
+        hero.OnMove(1, 0);
+        opponent.OnMove(1, 0);
+        world.Host.Run(0.8);
+        Assert.True((opponent.GetPosition().X - hero.GetPosition().X) * MathF.Sign(distance) > 1.4f);
+    }
+
     /// <summary>The muzzle is behind his middle then.</summary>
     [Theory]
     [InlineData(1)]

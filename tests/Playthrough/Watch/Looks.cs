@@ -52,9 +52,14 @@ static class Looks
         return one != other && !other.dead && HasBody(other) && IsSeen(other) && MathF.Abs(way.X) < HalfSeen && MathF.Abs(way.Y) < HalfSeen;
     }
 
-    /// <summary>Two heroes rest so near to each other that one can't tell who is who.</summary>
-    public static bool IsInHero(CharState one) => one is PlayerCharState { IsAtRest: true } && BattleManager.Instance.units.units.Values.Any(unit =>
-        unit is PlayerCharState { dead: false, IsAtRest: true } other && other != one && Vector2.Distance(one.GetPosition(), other.GetPosition()) < HeroSeen);
+    /// <summary>One sees that there are two heroes, but not who is who.</summary>
+    public static bool RestsInHero(CharState one) => one is PlayerCharState { IsAtRest: true } && FindHeroes(one, HeroSeen).Any(static other => other.IsAtRest);
+
+    /// <summary>One sees a single hero where there are two.</summary>
+    public static bool IsHidden(CharState one) => FindHeroes(one, HeroSeen / 2).Any();
+
+    static IEnumerable<PlayerCharState> FindHeroes(CharState one, float near) => BattleManager.Instance.units.units.Values.OfType<PlayerCharState>()
+        .Where(other => other != one && !other.dead && Vector2.Distance(one.GetPosition(), other.GetPosition()) < near);
 
     /// <summary>Where his face is in the battle; null when it isn't to be seen.</summary>
     public static Vector4? FaceOf(CharState one)

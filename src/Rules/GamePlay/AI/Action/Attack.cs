@@ -11,9 +11,9 @@ public sealed class Attack : RobotAction
     /// <summary>On his way he goes as near as this.</summary>
     float stop;
 
-    /// <summary>His gun is being loaded, or reaches nobody: other weapons may reach further.</summary>
-    bool HangsInVain => pcs!.IsClimbing && pcs.skills.Exists(static skill =>
-        skill is MachineGunSkill { isFire: false } && (!skill.IsCdFinish || BattleManager.Instance.units.FindFirstTarget(skill) == null));
+    /// <summary>He hangs in somebody, or his gun is being loaded or reaches nobody: other weapons may reach further.</summary>
+    bool HangsInVain => pcs!.IsClimbing && (pcs.IsTaken(pcs.GetPosition()) || pcs.skills.Exists(static skill =>
+        skill is MachineGunSkill { isFire: false } && (!skill.IsCdFinish || BattleManager.Instance.units.FindFirstTarget(skill) == null)));
 
     protected override void OnInit()
     {

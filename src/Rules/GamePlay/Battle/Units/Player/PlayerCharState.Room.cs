@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-// How heroes who rest keep apart: one has to see who is who. On the run they pass through each other.
+// How heroes keep apart: one has to see who is who. They run through each other, but nobody stays in somebody else.
 public sealed partial class PlayerCharState
 {
     /// <summary>So far from another hero one sees both of them, and what they do.</summary>
@@ -12,33 +12,44 @@ public sealed partial class PlayerCharState
     /// <summary>Whoever has rested so long has settled. Before that he may only have stopped to shoot.</summary>
     const float SettlingTime = 0.4f;
 
+    /// <summary>The pace of who runs the same way in another hero: behind his middle, and before it.</summary>
+    const float FallsBack = 0.5f, GetsAhead = 1.5f;
+
     Companion place = null!;
     float restTime;
 
+    float pace = 1;
+
     bool HasSettled => restTime > SettlingTime;
 
+    public override float RealSpeed => base.RealSpeed * pace;
+
     /// <summary>Another hero rests there: whoever stopped would stand in him.</summary>
-    public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any();
+    public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any(static other => other.IsAtRest);
 
     /// <summary>Where an opponent steps who has settled in another hero, so that one sees both; null when one does, or there is no room.</summary>
     public Vector2? StepAside()
     {
         if (!HasSettled) return null;
         foreach (PlayerCharState other in FindHeroes(GetPosition()))
-            if (GivesWayTo(other) && place.Find(other) is { } free && Vector2.Distance(free, GetPosition()) > LeastStep) return free;
+            if (other.IsAtRest && GivesWayTo(other) && place.Find(other) is { } free && Vector2.Distance(free, GetPosition()) > LeastStep) return free;
         return null;
     }
 
     IEnumerable<PlayerCharState> FindHeroes(Vector2 spot) => BattleManager.units.units.Values.OfType<PlayerCharState>()
-        .Where(other => other != this && other is { dead: false, IsAtRest: true } && Companion.IsIn(Companion.Between(Apart, Apart), other.GetPosition(), spot));
+        .Where(other => other != this && !other.dead && Companion.IsIn(Companion.Between(Apart, Apart), other.GetPosition(), spot));
 
     /// <summary>To the player always. Of two opponents the one who has nothing to search, else who came last.</summary>
     bool GivesWayTo(PlayerCharState other) => other.isMainPlayer || AtHand == null && (other.AtHand != null || other.Id < Id);
 
-    /// <summary>Others make room for whoever has settled.</summary>
-    void Settle(float deltaTime)
+    void KeepApart(float deltaTime)
     {
         restTime = IsAtRest ? restTime + deltaTime : 0;
+        // Others make room for whoever has settled.
         place.IsAway = !HasSettled;
+        if (isMainPlayer) return;
+        PlayerCharState? other = FindHeroes(GetPosition()).FirstOrDefault(GivesWayTo);
+        bool goesAlong = other != null && Vector2.Dot(MoveDir, other.MoveDir) > 0;
+        pace = !goesAlong ? 1 : Vector2.Dot(GetPosition() - other!.GetPosition(), MoveDir) > 0 ? GetsAhead : FallsBack;
     }
 }

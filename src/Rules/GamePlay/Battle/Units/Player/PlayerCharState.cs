@@ -112,7 +112,7 @@ public sealed partial class PlayerCharState : CharState
         if (!isInited) return;
         base.OnUpdate(deltaTime);
         StateMachine!.Update(deltaTime);
-        Settle(deltaTime);
+        KeepApart(deltaTime);
         if (GetPosition().Y < BattleManager.cameraFollow.originMinBounds.Y) BackToBornPos();
     }
 
