@@ -81,6 +81,21 @@ public sealed class GapTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>A fast battle on a slow machine: between two frames a blow drives him far.</summary>
+    [Fact]
+    public void A_hero_is_not_pushed_over_the_edge()
+    {
+        using BattleWorld world = Open(6);
+        BattleWorld.Battle.data.Speed = 2;
+        for (float x = 2.5f; x < 4; x += 0.2f)
+        {
+            Hero.SetPosition(new(x, 7.04f));
+            Hero.OnRepel(new(5, 8), 7, Vector2.Zero);
+            world.Host.Run(1, 1 / 15f);
+            Assert.True(Hero.IsOnFloor(), $"{x}: {Hero.GetPosition()}");
+        }
+    }
+
     /// <summary>The hero stands at the edge, nobody comes, and all doors are open.</summary>
     static BattleWorld Open(int chapter)
     {

@@ -84,6 +84,26 @@ public class BuffTests
         }
     }
 
+    /// <summary>It throws him up the ladder, but he is off it with his next step.</summary>
+    [Fact]
+    public void A_knock_back_lifts_nobody_off_the_floor_again()
+    {
+        using UnitWorld world = new();
+        PlayerCharState hero = BattleWorld.Hero;
+        UnitWorld.Disarm(hero);
+        hero.SetPosition(new(30.72f, 0.5f));
+        world.Push(0, -1, 0.05f);
+        hero.SetPosition(new(30.72f, 0.03f));
+        hero.OnRepel(hero.GetPosition() - Vector2.UnitY, 1.8f, Vector2.Zero);
+        world.Host.RunUntil(() => !hero.IsOnLadder(), 1, 1 / 30f);
+        hero.OnEndMove();
+        for (int i = 0; i < 30; i++)
+        {
+            world.Host.Frame(1 / 30f);
+            Assert.Equal(0, hero.GetPosition().Y, 0.02f);
+        }
+    }
+
     [Fact]
     public void Buffs_begin_anew_pile_up_or_are_refused()
     {

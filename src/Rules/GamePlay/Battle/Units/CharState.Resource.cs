@@ -9,7 +9,7 @@ public abstract partial class CharState
     const float RepelSeconds = 0.8f;
 
     Vector2 repelDir;
-    float repelSpeed;
+    float repelSpeed, repelPace;
     BattleTweener? repelTweener;
     Action<float>? repelStep;
     Action? repelEnd;
@@ -71,9 +71,15 @@ public abstract partial class CharState
         // Who is pulled looks at the road to the other side.
         repelDir = Utils.Direction(way) * MathF.Sign(repelSpeed);
         this.repelSpeed = MathF.Abs(repelSpeed) * (Prop.RepelDelta + 1);
-        repelStep ??= share => CharRigidbody2D.Velocity = FixedRepelDir(repelDir) * (this.repelSpeed * share * share * BattleManager.data.Speed);
+        repelStep ??= share => repelPace = this.repelSpeed * share * share * BattleManager.data.Speed;
         repelEnd ??= StopRepel;
         repelTweener = BattleTimerMgr.StartTweener(1, 0, RepelSeconds, repelStep, repelEnd, Engine.Animation.Ease.Linear);
+    }
+
+    /// <summary>Each physics step looks for the road anew: he may have got off a ladder since, or be at an edge.</summary>
+    protected void StepRepel()
+    {
+        if (repelTweener != null) CharRigidbody2D.Velocity = FixedRepelDir(repelDir) * repelPace;
     }
 
     /// <summary>Keeps a knock-back on the road: along a ladder, and never over the end of a floor.</summary>

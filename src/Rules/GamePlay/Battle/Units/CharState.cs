@@ -202,6 +202,12 @@ public abstract partial class CharState : UnitState
         blackboard?.Set("AttackIntent", AttackIntent);
     }
 
+    public override void OnFixedUpdate(float deltaTime)
+    {
+        base.OnFixedUpdate(deltaTime);
+        StepRepel();
+    }
+
     /// <summary>He leaves off, and stands where he is.</summary>
     public virtual void StartIdle() { }
 

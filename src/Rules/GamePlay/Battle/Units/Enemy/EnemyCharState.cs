@@ -116,8 +116,13 @@ public partial class EnemyCharState : CharState
     /// <summary>On his way into the map he uses no skills yet, but what is on him runs out, or he would hang frozen in the air for good.</summary>
     public override void OnFixedUpdate(float deltaTime)
     {
-        if (curState != EUnitState.Born) base.OnFixedUpdate(deltaTime);
-        else if (!dead) StepBuffs(deltaTime);
+        if (curState != EUnitState.Born)
+        {
+            base.OnFixedUpdate(deltaTime);
+            return;
+        }
+        if (!dead) StepBuffs(deltaTime);
+        StepRepel();
     }
 
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)

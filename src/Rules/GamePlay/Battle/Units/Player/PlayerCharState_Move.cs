@@ -215,10 +215,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         else if (way.Y < 0 && TileAt(reached) is { } ways && !ways.HasFlag(Directions.Down)) next.Y = TopOf(reached);
         else isOff = false;
         climbedTo = next.Y;
-        if (!isOff) return next;
-        // What knocks him along the ladder would lift him off the floor again.
-        player.StopRepel();
-        EnterStateHorizontal();
+        if (isOff) EnterStateHorizontal();
         return next;
     }
 
