@@ -29,6 +29,21 @@ public sealed class GapTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>With his last step he is past the edge already.</summary>
+    [Fact]
+    public void A_hero_who_stops_there_doesnt_stand_in_the_air()
+    {
+        using BattleWorld world = Open(6);
+        for (int i = 0; i < 60 && Hero.GetTileDir() != null; i++)
+        {
+            Hero.OnMove(-1, 0);
+            world.Host.Frame(1 / 30f);
+        }
+        Hero.OnEndMove();
+        world.Host.Run(2.5);
+        Assert.Equal(0, Hero.GetPosition().Y, 0.02f);
+    }
+
     [Fact]
     public void His_pets_come_with_him()
     {

@@ -114,14 +114,20 @@ public sealed partial class PlayerCharState_Move : IStateNode
     void Go(Vector2 dir, float way)
     {
         Vector2 start = player.GetPosition();
-        float left = way;
-        do
+        // Over an edge he drops at once: if he stopped there, he would stand in the air.
+        for (float left = way; !DropsOff(dir) && left > 0; left -= HalfCell)
         {
             Walk(dir, MathF.Min(left, HalfCell));
             (player.curVehicle?.Get<Body>() ?? player.CharRigidbody2D).Settle();
         }
-        while ((left -= HalfCell) > 0 && !IsFalling);
         if (Vector2.Distance(player.GetPosition(), start) <= way * LeastProgress) player.MoveDir = Vector2.Zero;
+    }
+
+    bool DropsOff(Vector2 dir)
+    {
+        if (player.isInVehicle || TileAt(CellUnder(player.GetPosition(), StepDown)) != null) return false;
+        StartFall(MathF.Sign(dir.X));
+        return true;
     }
 
     void Walk(Vector2 dir, float step)
@@ -131,12 +137,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         if (TileAt(cell) == null)
         {
             cell = CellUnder(place, StepDown);
-            if (TileAt(cell) == null)
-            {
-                if (player.isInVehicle) return;
-                StartFall(MathF.Sign(dir.X));
-                return;
-            }
+            if (TileAt(cell) == null) return;
             place.Y = TopOf(cell);
         }
         dir = Steer(dir, cell, place);
