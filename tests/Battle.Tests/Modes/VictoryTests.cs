@@ -101,6 +101,8 @@ public sealed class VictoryTests : IDisposable
         foreach (CharState friend in friends) friend.SetPosition(new(Ladder, height));
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         world.Host.Run(1);
+        float[] places = [.. friends.Select(static one => one.GetPosition().X).Order()];
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] >= 0.5f, string.Join(" ", places));
         Assert.All(friends, one => Assert.Equal(end, one.GetPosition().Y, 0.05f));
         Assert.All(friends, static one => Assert.StartsWith("idle", one.spineAnim!.Current(0)!.AnimationName));
         Assert.Empty(world.Errors);

@@ -44,13 +44,17 @@ public abstract partial class CharState
         return Tween.Move(body, ground, MathF.Sqrt(2 * height / Fall)).Ease(Engine.Animation.Ease.InQuad);
     }
 
-    /// <summary>The battle stands still, but he doesn't hang there until the ship comes: he climbs to the nearer end.</summary>
-    void LeaveLadder()
+    /// <summary>The battle stands still, but he doesn't hang there until the ship comes: he climbs to an end, and goes on from there.</summary>
+    public void LeaveLadder(Vector2 end, Action goOn)
     {
-        Vector2 start = GetPosition(), end = FindLadderEnd();
+        Vector2 start = GetPosition();
         // The rescued have another one.
         string rest = HasSpineAnim("idle") ? "idle" : "idle2";
-        Tween.Value(prefab, 0, 1, Vector2.Distance(start, end) / LastClimb, Climb).OnComplete(() => ShowStep(Vector2.UnitX, rest));
+        Tween.Value(prefab, 0, 1, Vector2.Distance(start, end) / LastClimb, Climb).OnComplete(() =>
+        {
+            ShowStep(Vector2.UnitX, rest);
+            goOn();
+        });
 
         void Climb(float way)
         {

@@ -216,7 +216,6 @@ public abstract partial class CharState : UnitState
     {
         Resume();
         StartIdle();
-        if (!IsMain && !IsFlying && IsClimbing) LeaveLadder();
     }
 
     /// <summary>The battle stands still, but he goes a few steps more, and then looks at somebody.</summary>

@@ -99,18 +99,25 @@ public sealed class Companion
         List<(Companion one, Vector2 place)> settled = [];
         foreach (Companion one in Others.Where(static one => one.self is { dead: false, isReleased: false } and not PlayerCharState).OrderBy(one => MathF.Abs(one.Feet.X - middle.X)))
         {
-            Vector2 feet = one.Feet, place = feet;
+            bool climbs = !one.CanFly && one.self.IsClimbing;
+            Vector2 feet = climbs ? one.self.FindLadderEnd() : one.Feet, place = feet;
             float side = feet.X < middle.X ? -1 : 1, besideHero = hero.Girth + one.nearest;
             if (IsIn(besideHero, middle, place)) place.X = middle.X + side * besideHero;
             while (settled.Find(other => IsIn(Between(one.nearest, other.one.nearest), other.place, place)) is { one: { } taken } next)
                 place.X = next.place.X + side * Between(one.nearest, taken.nearest);
-            // Who waits to be freed, hangs on a ladder or is still in the air stays where he is.
-            bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || !one.self.IsClimbing && one.self.IsOnFloor());
+            // Who waits to be freed or is still in the air stays where he is.
+            bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || climbs || one.self.IsOnFloor());
             Vector2? free = canGo && place != feet ? one.self.FindRoadBeside(feet, place.X - feet.X) : null;
-            if (free is { } goal) one.self.StepTo(goal + new Vector2(0, one.Height), middle);
-            // With his back to the hero he would seem to leave, and his wings would look like the hero's.
-            else if (canGo) one.self.TurnTo(middle);
             settled.Add((one, free ?? feet));
+            if (climbs) one.self.LeaveLadder(feet, Go);
+            else Go();
+
+            void Go()
+            {
+                if (free is { } goal) one.self.StepTo(goal + new Vector2(0, one.Height), middle);
+                // With his back to the hero he would seem to leave, and his wings would look like the hero's.
+                else if (canGo) one.self.TurnTo(middle);
+            }
         }
     }
 
