@@ -7,8 +7,8 @@ namespace Playthrough;
 /// <summary>Looks after the moments from the victory until the ship is there: the fight stands still, but whoever is on the hero's side stands and breathes.</summary>
 sealed class Ending
 {
-    /// <summary>Time to come down from the air.</summary>
-    const double Patience = 0.7;
+    /// <summary>Time to come down from the air, or off a ladder and out of each other.</summary>
+    const double Patience = 1.2;
 
     /// <summary>What one does who has nothing to do.</summary>
     static readonly string[] restful = ["idle", "climb", "lookUp", "cheer"];

@@ -75,7 +75,8 @@ sealed class Seen
     public bool Changes => changes.Is(Now) && !Dithers;
 
     /// <summary>When the hero drops a floor, his pets leap after him.</summary>
-    bool IsFalling => One is PlayerCharState && One.CharRigidbody2D.Velocity.Y < -0.5f || One is PetState && Speed.Y < -Dash;
+    bool IsFalling => One is PlayerCharState && One.CharRigidbody2D.Velocity.Y < -0.5f
+        || One is PetState && (Speed.Y < -Dash || BattleManager.Instance.units.GetPlayerChar() is { IsFalling: true });
 
     /// <summary>Takes in a frame.</summary>
     /// <param name="now">When it is.</param>
