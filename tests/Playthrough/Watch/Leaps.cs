@@ -16,8 +16,8 @@ sealed class Leaps
     /// <summary>Units a battle second, and how far the middle of an arrow swings when it turns.</summary>
     const float Fastest = 16, Swing = 0.1f;
 
-    /// <summary>What is gone for a shorter time has only flashed: the eye still looks for it there.</summary>
-    const float Blink = 0.1f;
+    /// <summary>What is gone for a shorter time has only flashed: the eye still looks for it there. A new sign in its picture fades in more slowly.</summary>
+    const float Blink = 0.06f;
 
     /// <summary>Fainter, it can't be read.</summary>
     const float Faint = 0.5f;
