@@ -427,6 +427,23 @@ public class HeroTests
     }
 
     [Fact]
+    public void Doesnt_lie_in_the_wall_at_which_he_dies()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.data.ReviveList.Push(1);
+        const float AtWall = 1;
+        Hero.SetPosition(new(AtWall, 0));
+        Hero.TurnTo(1f);
+        SceneObject body = Hero.charObj!.goRoot!;
+        Hero.ModResource(new(-100000, 0));
+        world.Host.Run(1);
+        Assert.InRange(body.Position.X, AtWall + 2, AtWall + 3);
+        world.Host.RunUntil(() => !Hero.dead, 4);
+        Assert.Equal(AtWall, body.Position.X, 0.02f);
+    }
+
+    [Fact]
     public void His_ring_falls_with_him_when_he_dies_in_the_air()
     {
         using UnitWorld world = new();

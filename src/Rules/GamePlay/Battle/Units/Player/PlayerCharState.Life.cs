@@ -13,6 +13,9 @@ public sealed partial class PlayerCharState
     /// <summary>He has been thrown on his back: so far behind his feet is his middle.</summary>
     const float Thrown = 0.7f;
 
+    /// <summary>He lies there with his gun at his feet. So much room that takes behind them and before, and in so many seconds he slides to it.</summary>
+    const float Behind = 3, Before = 2.7f, Slide = 0.45f;
+
     /// <summary>Nobody looks at an empty place for longer.</summary>
     const float LongestAbsence = 1;
 
@@ -57,8 +60,7 @@ public sealed partial class PlayerCharState
         ResetBoneRotation();
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);
-        // Only his body falls: he comes back where he died.
-        if (!IsOnFloor()) drop = Drop(charObj!.goRoot!);
+        FallOver(charObj!.goRoot!);
         fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1))).Delay(LyingSeconds).OnStart(() => GoInCloud(lost));
     }
 
@@ -98,6 +100,24 @@ public sealed partial class PlayerCharState
         AudioMgr.Instance.PlaySound("fuhuo");
         AudioMgr.Instance.PlayMusic(BattleManager.data.mapConfig.BGM!);
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
+    }
+
+    /// <summary>Only his body falls: he comes back where he died. It slides away from a wall, in which he would lie, and from the end of a roof.</summary>
+    void FallOver(SceneObject body)
+    {
+        float ahead = faceSide == EFaceSide.Right ? 1 : -1;
+        Vector2 place = MapObj.FindGround(GetPosition(), out Vector2 floor) ? floor : GetPosition();
+        float way = ahead * (FindLack(place, -ahead, Behind) - FindLack(place, ahead, Before));
+        if (way != 0) drop = Tween.Move(body, place + new Vector2(way, 0), Slide);
+        else if (!IsOnFloor()) drop = Drop(body);
+    }
+
+    /// <summary>How much of the room that he needs on one side isn't there.</summary>
+    float FindLack(Vector2 place, float side, float room)
+    {
+        float lack = 0;
+        while (lack < room && FindRoadBeside(place, side * (room - lack)) == null) lack += 0.25f;
+        return lack;
     }
 
     /// <summary>What he has lost comes out of the cloud: before, it would hide how he falls.</summary>
