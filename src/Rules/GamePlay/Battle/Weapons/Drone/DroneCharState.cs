@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
@@ -80,6 +81,14 @@ public sealed class DroneCharState : HelperCharState
     }
 
     public override void OnSkillTriggerEnd(SkillObj skill) => mainSkill.NoOnTrigger = true;
+
+    /// <summary>It waits in its own place: two that cross just now would hang in each other until the ship is there.</summary>
+    public override void TakeBreath()
+    {
+        base.TakeBreath();
+        Vector2 home = OverHead(playerTopOffset);
+        Tween.Move(prefab, home, Vector2.Distance(GetPosition(), home) / RealSpeed);
+    }
 
     /// <summary>Keeps its hero, its place beside him and its target. It learns anew what he has learnt for it.</summary>
     public override void ChangeCharId(int charId)
