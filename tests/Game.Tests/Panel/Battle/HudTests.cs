@@ -213,15 +213,26 @@ public sealed class HudTests : IDisposable
         Assert.False(arrow.IsActive);
     }
 
-    [Fact]
-    public void The_heros_states_and_his_danger_end_with_the_fight()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_changes_only_with_the_fight_ends_with_it(bool isMatch)
     {
-        SceneObject danger = HudWorld.Hud.PanelObj!.FindBelow("goDanger")!;
+        if (isMatch)
+        {
+            world.StartMatch();
+            world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
+        }
         BattleWorld.Hero.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(222)!);
         world.Host.Run(0.2);
-        Assert.Equal((1, true), (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, danger.IsActive));
-        HudWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.Equal((0, false), (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, danger.IsActive));
+        Assert.Equal((1, !isMatch, true), Shown());
+        if (HudWorld.Battle.GetModule<PVPManager>() is { } match)
+            foreach (UnitState opponent in match.Fighters.Where(static one => one != BattleWorld.Hero).ToList()) opponent.Kill();
+        else HudWorld.Battle.GetModule<PVEManager>()!.Win();
+        Assert.Equal((0, false, false), Shown());
+
+        static (int States, bool Danger, bool Weapons) Shown() => (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, IsShown("goDanger"), IsShown("goSkill"));
+        static bool IsShown(string part) => HudWorld.Hud.PanelObj!.FindBelow(part)!.IsActive;
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBuffRoot.Init();
         goBattery.Init();
         goArrowRoot.Init();
-        goDanger.SetActive(data.BattleType == EBattleType.PVE);
+        ShowFight(true);
         goPVP.SetActive(data.BattleType == EBattleType.PVP);
         ShowSpeed();
         OnDangerChanged(args);
@@ -175,7 +175,15 @@ public sealed partial class UIBattlePanel : UIPanelBase
     void OnShipComes(object[] args)
     {
         OnReadyResult(args);
-        goDanger.SetActive(false);
+        ShowFight(false);
+    }
+
+    /// <summary>What changes only with the fight: once that is over, it would stand still.</summary>
+    void ShowFight(bool isShown)
+    {
+        goDanger.SetActive(isShown && battleManager.battleType == EBattleType.PVE);
+        goBuffRoot.SetActive(isShown);
+        goSkillRoot.SetActive(isShown);
     }
 
     void ShowCountdowns(bool isShown)
@@ -193,7 +201,13 @@ public sealed partial class UIBattlePanel : UIPanelBase
         ShowCountdowns(true);
     }
 
-    void OnOperationPause(object[] args) => SetControls(false);
+    /// <summary>He flies through a portal, or has won a match.</summary>
+    void OnOperationPause(object[] args)
+    {
+        SetControls(false);
+        if (battleManager.IsOver) ShowFight(false);
+    }
+
     void OnOperationResume(object[] args) => SetControls(true);
 
     /// <summary>A video has ended, or whatever else held the battle: nobody may be there to fight on. All others hear of it first.</summary>

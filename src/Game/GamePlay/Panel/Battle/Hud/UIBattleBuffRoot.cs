@@ -8,18 +8,13 @@ public sealed class UIBattleBuffRoot : UIItemBase
     UIItemGroupLogic<UIBattleBuffItem> goItemGroup = null!;
     PlayerCharState player = null!;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
-    {
-        [MessageConst.PlayerAddBuff] = OnPlayerAddBuff,
-        [MessageConst.ExtractionArrive] = _ => SetActive(false),
-    };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.PlayerAddBuff] = OnPlayerAddBuff };
 
     public override void Awake() => goItemGroup = GenItemGroupLogic<UIBattleBuffItem>(uiObj!.Get<UIItemGroup>()!);
 
     public void Init()
     {
         player = BattleManager.Instance.units.GetPlayerChar()!;
-        SetActive(true);
         RefreshShow();
     }
 
