@@ -8,8 +8,8 @@ namespace GamePlay.Panel;
 /// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
 public sealed class UIBattleBagTipRoot : UIItemBase
 {
-    /// <summary>In the ground above the bag's button: the hero never gets there.</summary>
-    const float Height = 320;
+    /// <summary>In the ground above the battery: the hero never gets there. A match has no battery, and opponents who come down as far as the controls.</summary>
+    const float Height = 320, MatchHeight = 278;
 
     /// <summary>A picture is as large as its cells in the bag; so many of them fit here.</summary>
     const float MostCells = 1.2f;
@@ -33,7 +33,7 @@ public sealed class UIBattleBagTipRoot : UIItemBase
 
         StopTimer(t);
         Tween.Kill(RectTrans);
-        RectTrans.AnchoredPosition = new(RectTrans.Width, Height);
+        RectTrans.AnchoredPosition = new(RectTrans.Width, BattleManager.Instance.data.BattleType == EBattleType.PVP ? MatchHeight : Height);
         SetActive(true);
         Tween.MoveAnchored(RectTrans, new(0, Tween.Free), SlideTime).OnComplete(() => t = StartSingleTimer(StayTime, SlideOut));
     }
