@@ -117,13 +117,14 @@ public sealed class BarTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Numbers_hide_neither_behind_the_hero_nor_below_his_bar(bool drives)
+    public void Numbers_hide_neither_behind_the_hero_nor_below_his_bar_and_what_he_has_lost(bool drives)
     {
         using ShootingRange range = new();
         PlayerCharState hero = BattleWorld.Hero;
         hero.GetSkillObj(100)!.NoOnTrigger = true;
         if (drives) MapObj.AddVehicle(1, hero.GetPosition()).GetIn(hero);
         EnemyCharState small = range.Place(2001, -0.5f), elite = range.Place(2102, -2);
+        hero.charObj!.hurtSign!.Show(3000, -1);
         range.Host.Run(0.1);
         for (int i = 0; i < 10; i++)
         {
@@ -137,6 +138,7 @@ public sealed class BarTests
         {
             Vector2 place = one.Owner.Position;
             Assert.False(place.X > bar.X - 1 && place.X < bar.Z && place.Y > bar.Y - 0.2f && place.Y < bar.W + 0.2f, $"{place} is below the bar");
+            Assert.False(Area.Holds(hero.charObj.hurtSign.Bounds, place), $"{place} is below what he has lost");
             Assert.True(!drives || MathF.Abs(place.X - hero.GetPosition().X) > 2.1f, $"{place} is behind the vehicle");
         });
     }

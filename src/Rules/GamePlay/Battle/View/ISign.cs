@@ -35,6 +35,9 @@ public enum ESign
 
     /// <summary>Points at what is out of sight.</summary>
     Arrow,
+
+    /// <summary>What the hero has just lost. Only the numbers of hits keep away from it.</summary>
+    Loss,
 }
 
 /// <summary>Something that has to be read in a fight. It says how large it is; where it can lie, <see cref="Signs"/> knows.</summary>

@@ -183,6 +183,7 @@ public sealed class Signs
             Show(ESign.Hero, null, hero.Bounds);
             Show(ESign.Bar, null, hero.hpBar?.Bounds ?? default);
             Show(ESign.Bar, null, hero.SearchBarBounds);
+            Show(ESign.Loss, null, hero.charObj?.hurtSign?.Bounds ?? default);
         }
         foreach (UnitState unit in units.units.Values)
         {
