@@ -143,6 +143,27 @@ public sealed class BarTests
         });
     }
 
+    [Fact]
+    public void A_drone_pales_behind_the_bar_of_a_hero()
+    {
+        using ShootingRange range = new(isMatch: true);
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.Learn(400, true);
+        range.Host.RunUntil(() => hero.Helpers.OfType<DroneCharState>().Any(), 10);
+        DroneCharState drone = hero.Helpers.OfType<DroneCharState>().First();
+        CharState rival = range.Bring(2001, 6);
+        foreach ((float higher, float alpha) in (ReadOnlySpan<(float, float)>)[(0, 0.3f), (1, 1)])
+        {
+            for (int frame = 0; frame < 30; frame++)
+            {
+                Vector2 middle = drone.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - drone.GetPosition();
+                drone.SetPosition(rival.hpBar!.goRoleBar.Position - middle + new Vector2(0, higher));
+                range.Host.Frame();
+            }
+            Assert.Equal(alpha, drone.charObj!.fade!.Alpha, 0.01f);
+        }
+    }
+
     /// <summary>Its health is learned before the battle begins.</summary>
     [Fact]
     public void Whoever_wears_an_outfit_with_health_begins_with_a_full_bar()

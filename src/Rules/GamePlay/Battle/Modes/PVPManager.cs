@@ -115,6 +115,8 @@ public sealed partial class PVPManager : IBattleModule
     {
         MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);
         battleManager.EndFight();
+        // The bars have gone, and no drone is behind one any more.
+        bars.Arrange(battleManager.units.units.Values, FallSeconds);
         if (battleManager.units.GetPlayerChar() is { dead: false } hero) hero.Cheer();
         TimerMgr.Instance.AddSingleTimer(FallSeconds, battleManager.Win());
     }

@@ -38,7 +38,7 @@ public sealed class CharObj : Component
     public ReviveShield? reviveShield;
     public SceneObject? transShadow;
 
-    /// <summary>Fades a hero with all that surrounds him, such as his shield.</summary>
+    /// <summary>Fades somebody with all that surrounds him, such as a hero's shield.</summary>
     public CanvasGroup? fade;
 
     /// <summary>All that is seen of the character.</summary>
