@@ -104,6 +104,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         if (player == null || !battleManager.inBattle) return;
         this.data = data;
         isPicked = false;
+        txtChoose.Alpha = 1;
         SetTouchable(true);
         int showCount = player.data.InitRerollCount >= 1 ? player.data.InitRerollCount : Constants.LEARN_SHOW_COUNT;
         BattleLearnWeight.Data? weights = data.isNewSkill ? null : BattleLearnWeight.Get(data.itemId);
@@ -170,6 +171,8 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         // The larger first choice comes once.
         player.data.InitRerollCount = 0;
         goBottom.SetActive(false);
+        // The chosen card grows over it.
+        txtChoose.Alpha = 0;
         for (int i = 0; i < itemList.Count; i++) itemList[i].PlayAnim(i == index ? $"choose{(int)itemList[i].Quality}" : "die");
         if (stack.Count > 0)
         {
