@@ -103,9 +103,11 @@ public sealed class SurvivorTests : IDisposable
     {
         MapSurvivor survivor = FindSurvivor();
         PlayerCharState hero = BattleWorld.Hero;
+        // Where he steps his words mustn't meet a locker's mark.
+        survivor.Owner.Position += new Vector2(1, 0);
         world.Stand(survivor.Owner.Position + new Vector2(aside, 0), 1);
         Assert.Equal((true, false), (hero.prefab.FindBelow("SearchLoading")!.IsActive, IsHeard()));
-        Assert.Equal(1.7f, hero.GetPosition().X - survivor.Owner.Position.X, 0.1f);
+        Assert.Equal(2.2f, hero.GetPosition().X - survivor.Owner.Position.X, 0.1f);
         Assert.Equal(("idle1", EFaceSide.Right, EFaceSide.Left), (survivor.skeleton.Current(0)!.AnimationName, survivor.faceSide, hero.faceSide));
         // Nor would one see his health, as long as he is near.
         hero.OnMove(1, 0);
@@ -146,7 +148,7 @@ public sealed class SurvivorTests : IDisposable
         world.Host.Run(0.1);
         world.Stand(place, 0.4);
         Assert.IsType<MapBoxCheckArea>(BattleWorld.Hero.AtHand);
-        Assert.Equal(1.7f, MathF.Abs(survivor.Owner.Position.X - place.X), 0.1f);
+        Assert.Equal(2.2f, MathF.Abs(survivor.Owner.Position.X - place.X), 0.1f);
     }
 
     /// <summary>He stepped out to where a driver couldn't reach behind his back, or ran away from a car that rolled after him.</summary>

@@ -93,7 +93,7 @@ public sealed class FirstBattleTests : IDisposable
         Hero.SetPosition(first.GetPosition() + new Vector2(0.3f, 0));
         world.Host.Run(1);
         Assert.Empty(Hero.data.SurvivorRescuedList);
-        Assert.Equal(PlayerCharState.ArmLength, MathF.Abs(Hero.GetPosition().X - first.GetPosition().X), 0.1f);
+        Assert.Equal(PlayerCharState.ArmLength + PlayerCharState.Bow, MathF.Abs(Hero.GetPosition().X - first.GetPosition().X), 0.1f);
     }
 
     /// <summary>

@@ -146,14 +146,17 @@ public sealed class Companion
         return place + new Vector2(0, Height);
 
         // Better in somebody else than in the hero.
-        Vector2? Squeeze(float side) => self.FindRoadBeside(middle, side * (hero.Girth + nearest));
+        Vector2? Squeeze(float side) => self.FindRoadBeside(middle, side * Beside(hero));
     }
 
     /// <summary>Here he would stand closer to somebody than there is room.</summary>
     public static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
 
+    /// <summary>So far from a hero one sees him. Whoever frees him bends down over him.</summary>
+    float Beside(PlayerCharState hero) => hero.Girth + nearest + (Hero == null && rescuer == hero ? PlayerCharState.Bow : 0);
+
     /// <summary>One wouldn't see him behind a hero who stands there.</summary>
-    bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < hero.Girth + nearest - Tolerance;
+    bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < Beside(hero) - Tolerance;
 
     /// <summary>The hero is too far off, has stopped where he stands or left him on a ladder or in a door, or somebody needs his place.</summary>
     bool HasToGo()
@@ -192,7 +195,7 @@ public sealed class Companion
     /// <summary>How far from the hero the first free place on a side is.</summary>
     float FindFree(PlayerCharState hero, Vector2 side)
     {
-        float way = hero.Girth + nearest;
+        float way = Beside(hero);
         while (FindNeighbour(hero, side * way, 0.01f) is { } taken)
             way = Vector2.Dot(taken.From(hero), side) + RoomBeside(taken, hero);
         return way;

@@ -9,6 +9,9 @@ public sealed partial class PlayerCharState
     /// <summary>On foot bent down he reaches so far from his middle.</summary>
     public const float ArmLength = 1.7f;
 
+    /// <summary>So much further from him one sees somebody over whom he bends.</summary>
+    public const float Bow = 0.5f;
+
     /// <summary>So far away is a thing that his gun touches, and one behind his back.</summary>
     const float GunReach = 3.3f, BackReach = 2.6f;
 
@@ -79,7 +82,12 @@ public sealed partial class PlayerCharState
     }
 
     /// <summary>So far before a thing he stops. Into a vehicle he steps.</summary>
-    float StandOff(MapTriggerCheck area) => area.TriggerType == MapTriggerType.Vehicle ? 0 : Girth + ArmLength;
+    float StandOff(MapTriggerCheck area) => area.TriggerType switch
+    {
+        MapTriggerType.Vehicle => 0,
+        MapTriggerType.Survivor => Girth + ArmLength + Bow,
+        _ => Girth + ArmLength,
+    };
 
     /// <summary>No shut door is in between, unless that is what he wants to open. What he has begun with he reaches also when he turns round to shoot.</summary>
     bool IsInReach(MapTriggerCheck area, bool turns = false)
