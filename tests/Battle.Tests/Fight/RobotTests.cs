@@ -62,6 +62,23 @@ public class RobotTests : IDisposable
         static float[] Places(IEnumerable<CharState> units) => [.. units.Select(static unit => unit.GetPosition().X).Order()];
     }
 
+    /// <summary>A crowd looked like four of them.</summary>
+    [Fact]
+    public void In_a_fight_each_of_a_crowd_has_a_place_of_its_own()
+    {
+        CharState enemy = range.Bring(2004, 5);
+        UnitWorld.Disarm(enemy);
+        while (Robots.Count < 10) Caller.summoner!.ForceSummon(new());
+        range.Host.TryRunUntil(() =>
+        {
+            enemy.resource = new(enemy.chaProp);
+            return false;
+        }, 5);
+        Assert.All(Robots, robot => Assert.True(Distance(robot, enemy) <= robot.mainSkill.Data.AtkRange));
+        float[] places = [.. Robots.Select(static robot => robot.GetPosition().X).Order()];
+        for (int i = 1; i < places.Length; i++) Assert.True(places[i] - places[i - 1] > 0.05f, string.Join(" ", places));
+    }
+
     [Fact]
     public void Time_is_up_only_when_the_last_breath_is_over()
     {

@@ -12,7 +12,7 @@ public sealed partial class RobotCharState
     /// <summary>In a fight nobody takes a step for less.</summary>
     const float Step = 0.25f;
 
-    /// <summary>So many go for places one behind the other in a fight; further ones share them.</summary>
+    /// <summary>Of so many one behind the other in a fight the last one's steam still reaches the enemy. Further ones stand in the gaps between them.</summary>
     const int Ranks = 4;
 
     internal Companion place = null!;
@@ -27,7 +27,21 @@ public sealed partial class RobotCharState
     /// <summary>Where it goes for an enemy: the first one up to him, for its shots do most at close quarters, the others to behind it.</summary>
     Vector2 Before(Vector2 prey)
     {
-        float arm = Arm + Rank % Ranks * FightSpacing;
+        float arm = Arm + Behind();
         return FindRoadBeside(prey, GetPosition().X < prey.X ? -arm : arm) ?? prey;
+    }
+
+    /// <summary>How far behind the first one it stands in a fight. Once each gap is taken there are twice as many, half as wide.</summary>
+    float Behind()
+    {
+        if (Rank < Ranks) return Rank * FightSpacing;
+        int place = Rank - Ranks;
+        float gap = FightSpacing;
+        for (int gaps = Ranks - 1; place >= gaps; gaps *= 2)
+        {
+            place -= gaps;
+            gap /= 2;
+        }
+        return (place + 0.5f) * gap;
     }
 }
