@@ -63,6 +63,24 @@ public sealed class CompanionTests : IDisposable
         }
     }
 
+    /// <summary>They hang below him as far as the ladder reaches. The others would stand in each other at its foot.</summary>
+    [Fact]
+    public void Whoever_finds_no_room_on_a_ladder_stands_beside_it()
+    {
+        UnitWorld.Disarm(Hero);
+        Hero.Learn(Robots, true);
+        Hero.SetPosition(new(Ladder, 0));
+        world.Push(0, 1, 0.5f);
+        Hero.OnEndMove();
+        SummonerState caller = Hero.GetSkillObj(Robots)!.summoner!;
+        while (caller.summonCharList.Count < 9) caller.ForceSummon(new());
+        world.Host.Run(5);
+        Vector2[] places = [.. caller.summonCharList.Select(static robot => robot.GetPosition())];
+        Assert.True(Hero.IsClimbing);
+        for (int i = 0; i < places.Length; i++)
+            for (int j = 0; j < i; j++) Assert.True(Vector2.Distance(places[i], places[j]) > 0.4f, string.Join(" ", places));
+    }
+
     MapSurvivor Rescue(Vector2 place)
     {
         Character.Get(1202)!.Param = """{"skillId":12020,"count":1000}""";

@@ -135,8 +135,8 @@ public sealed class Companion
         if (hero.IsClimbing && !CanFly)
         {
             // Who only makes room stays on his floor.
-            if (Hero != null || self.IsClimbing) return FindRung(hero, way.Y > 0 ? 1 : -1);
-            middle.Y = Feet.Y;
+            if (Hero == null && !self.IsClimbing) middle.Y = Feet.Y;
+            else if (FindRung(hero, way.Y > 0 ? 1 : -1, out middle)) return middle;
         }
         // Who goes with him comes up from behind, whom he frees stands before his eyes.
         float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right == (Hero == null) ? 1 : -1;
@@ -180,24 +180,27 @@ public sealed class Companion
 
     Vector2? FindBeside(PlayerCharState hero, Vector2 middle, float side)
     {
-        float way = FindFree(hero, new(side, 0));
+        float way = FindFree(hero, middle - hero.GetPosition(), new(side, 0));
         return self.FindRoadBeside(middle, side * way) ?? (CanFly && hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
     }
 
-    /// <summary>On a ladder they hang one below the other, or one above, as far as it reaches.</summary>
-    Vector2? FindRung(PlayerCharState hero, float side)
+    /// <summary>On a ladder they hang one below the other, or one above. When it is full the others stand beside its end.</summary>
+    bool FindRung(PlayerCharState hero, float side, out Vector2 rung)
     {
-        for (float way = FindFree(hero, new(0, side)); way > 0; way -= Tolerance)
-            if (self.FindRung(hero.GetPosition() + new Vector2(0, side * way)) is { } rung) return rung;
-        return null;
+        float free = FindFree(hero, Vector2.Zero, new(0, side)), way = free;
+        Vector2? found;
+        while ((found = self.FindRung(hero.GetPosition() + new Vector2(0, side * way))) == null && way > 0) way -= Tolerance;
+        rung = found ?? hero.GetPosition();
+        return way == free;
     }
 
-    /// <summary>How far from the hero the first free place on a side is.</summary>
-    float FindFree(PlayerCharState hero, Vector2 side)
+    /// <summary>How far from a place the first free one on a side is.</summary>
+    /// <param name="start">The place, from the hero.</param>
+    float FindFree(PlayerCharState hero, Vector2 start, Vector2 side)
     {
         float way = Beside(hero);
-        while (FindNeighbour(hero, side * way, 0.01f) is { } taken)
-            way = Vector2.Dot(taken.From(hero), side) + RoomBeside(taken, hero);
+        while (FindNeighbour(hero, start + side * way, 0.01f) is { } taken)
+            way = Vector2.Dot(taken.From(hero) - start, side) + RoomBeside(taken, hero);
         return way;
     }
 
