@@ -10,6 +10,9 @@ sealed class Ending
     /// <summary>Time to come down from the air, or off a ladder and out of each other.</summary>
     const double Patience = 1.2;
 
+    /// <summary>So many robots don't all find a place of their own before a roof ends.</summary>
+    const int Crowd = 10;
+
     /// <summary>What one does who has nothing to do.</summary>
     static readonly string[] restful = ["idle", "climb", "lookUp", "cheer"];
 
@@ -38,5 +41,6 @@ sealed class Ending
         .Any(unit => unit is CharState { isReleased: false, camp: (int)Camp.Player } other && NeedsRoom(other) && Looks.IsIn(one, other));
 
     /// <summary>Drones and clouds hover over the others, and on a ladder there is no other place.</summary>
-    static bool NeedsRoom(CharState one) => !one.IsClimbing && one is not HelperCharState { IsFlying: true };
+    static bool NeedsRoom(CharState one) => !one.IsClimbing && one is not HelperCharState { IsFlying: true }
+        && (one is not RobotCharState || BattleManager.Instance.units.units.Values.Count(static unit => unit is RobotCharState) < Crowd);
 }
