@@ -16,7 +16,6 @@ public sealed partial class MapSurvivor
     {
         ShowHint("seeYou");
         BattleTimerMgr.AddSingleTimer(FarewellSeconds, EndSpeech);
-        SetLayer(true);
         survivorState.SetSpineAnim(0, "run", true);
         isToExtraction = survivorState.place.IsAway = true;
         MapObj map = MapObj.Instance;

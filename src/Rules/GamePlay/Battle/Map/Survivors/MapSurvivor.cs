@@ -77,6 +77,8 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
     public void OnRescued(PlayerCharState player)
     {
         isMoving = false;
+        // He stands with the others who are on the hero's side, before loot and its light.
+        battleForceLayer.SetLayer(BattleRoot.BehindHero, 1);
         SDKManager.TriggerInterstitial(InterstitialType.FirstSurvivor, static _ => { });
         hasShownDialogue = true;
         EndSpeech();

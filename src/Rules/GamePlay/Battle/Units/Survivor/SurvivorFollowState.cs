@@ -31,7 +31,6 @@ public sealed class SurvivorFollowState : SurvivorState
         canFollow = true;
         place.Hero = player;
         checkCd = CHECK_INTERVAL;
-        mapSurvivor.SetLayer(true);
         mapSurvivor.goOpenDoor.SetActive(true);
         SetSpineAnim(0, "idle3", true);
         if (paramData.skillId < 1)

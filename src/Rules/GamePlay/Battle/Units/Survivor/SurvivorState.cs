@@ -67,13 +67,6 @@ public class SurvivorState : CharState
 
     public override void StartIdle() => ShowRest(mapSurvivor.IsFree ? "idle2" : "idle1");
 
-    /// <summary>Whoever is free stands with the others, before the missiles.</summary>
-    public override void TakeBreath()
-    {
-        base.TakeBreath();
-        if (mapSurvivor.IsFree) mapSurvivor.battleForceLayer.SetLayer(BattleRoot.BehindHero, 1);
-    }
-
     public override void ReCalcChaProp() => chaProp = new(Prop);
 
     public override void SetFaceSide(EFaceSide faceSide)
