@@ -321,6 +321,28 @@ public sealed class MatchTests : IDisposable
         }
     }
 
+    /// <summary>As soon as his prey was out of reach he ran again, and a step later he stopped: he turned to and fro.</summary>
+    [Fact]
+    public void Who_hunts_somebody_on_the_run_stops_for_longer_than_a_moment()
+    {
+        PlayerCharState hunter = Opponents[0], prey = BattleWorld.Hero;
+        hunter.AttackIntent = Bold;
+        hunter.SetPosition(new(1, 0));
+        prey.SetPosition(new(6, 0));
+        prey.resource = new(prey.chaProp.hp * 100, 0);
+        prey.OnMove(1, 0);
+        world.Host.RunUntil(() => hunter.skills.Exists(static skill => skill.isFire), 3);
+        world.Host.RunUntil(() => hunter.MoveCommand != Vector2.Zero, 1);
+        List<int> stops = [0];
+        for (int i = 0; i < 260; i++)
+        {
+            world.Host.Frame();
+            if (hunter.MoveCommand == Vector2.Zero) stops[^1]++;
+            else if (stops[^1] > 0) stops.Add(0);
+        }
+        Assert.True(stops.Count > 2 && stops[..^1].Min() > 20, string.Join(" ", stops));
+    }
+
     /// <summary>He sees who is near, and goes for nobody.</summary>
     static void LetRest(PlayerCharState opponent, float x)
     {

@@ -5,8 +5,12 @@ namespace GamePlay.AI;
 /// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves. On a ladder he stops only to shoot.</summary>
 public sealed class Attack : RobotAction
 {
+    /// <summary>Whoever has stopped shoots for so many seconds, before he goes after a prey that runs on.</summary>
+    const float LeastStand = 0.5f;
+
     PlayerCharState? attackTarget;
     PathFollower walk = null!;
+    float standTime;
 
     /// <summary>On his way he goes as near as this.</summary>
     float stop;
@@ -26,6 +30,7 @@ public sealed class Attack : RobotAction
         DLog.Log("攻击状态 OnExecute");
         // The way of his last attack began somewhere else.
         walk.Stop();
+        standTime = LeastStand;
         UnitManager units = BattleManager.Instance.units;
         int id = Board.GetInt("attackTargetId");
         attackTarget = units.CheckUnit(id) ? units.GetUnit(id) as PlayerCharState : null;
@@ -42,11 +47,13 @@ public sealed class Attack : RobotAction
         if (walk.isToExtraction && (distance >= stop || HangsInVain))
         {
             walk.Follow();
+            standTime = 0;
             return;
         }
+        standTime += BattleManager.Instance.deltaTime;
         // Each blow pushes him back a little: he doesn't take a step for that.
         (stop, float max) = GetStopDistance();
-        if (distance > max * 0.95f || HangsInVain) walk.Find(pcs.IsClimbing && target.IsClimbing ? pcs.FindLadderEnd() : target.GetPosition());
+        if (distance > max * 0.95f && standTime >= LeastStand || HangsInVain) walk.Find(pcs.IsClimbing && target.IsClimbing ? pcs.FindLadderEnd() : target.GetPosition());
         else walk.Stop();
     }
 
