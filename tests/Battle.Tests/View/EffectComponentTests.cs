@@ -173,6 +173,28 @@ public sealed class EffectComponentTests : IDisposable
         Assert.Equal(size / 1.1f, BattleWorld.Battle.sceneCamera.Size, 0.001f);
     }
 
+    /// <summary>The first battle shows the player his pursuers while he runs on.</summary>
+    [Fact]
+    public void A_hero_who_runs_from_what_the_camera_looks_at_stays_whole_in_the_picture()
+    {
+        const float HalfBar = 2;
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.immuneTime = 100;
+        Vector2 corner = BattleWorld.Battle.cameraFollow.originMaxBounds - new Vector2(12, 2);
+        Assert.True(MapObj.FindGround(corner, out Vector2 roof));
+        hero.SetPosition(roof);
+        world.Host.Run(2);
+        BattleWorld.Battle.cameraFollow.ChangeTarget(new SceneObject("pursuers") { Position = roof + new Vector2(8, 0) }, 2);
+        float margin = float.MaxValue;
+        world.Host.TryRunUntil(() =>
+        {
+            hero.OnMove(-1, 0);
+            margin = MathF.Min(margin, hero.GetPosition().X - CameraFollow2D.ViewCenter.X + CameraFollow2D.HalfWidth);
+            return false;
+        }, 2.5);
+        Assert.InRange(margin, HalfBar, CameraFollow2D.HalfWidth / 2);
+    }
+
     /// <summary>He sees the house up to its end, and not half a town beside it. The rules know nothing of his window.</summary>
     [Theory]
     [InlineData(9 / 16f)]

@@ -135,18 +135,22 @@ public sealed class CameraFollow2D : Component
     {
         if (!target.Exists()) return;
         Vector2 shown = target.Position + offset;
+        float delay = smoothTime * smoothTimeScale;
         if (BattleManager.Instance?.units?.GetPlayerChar() is { } hero)
         {
             Vector2 place = hero.GetPosition() + offset, reach = Vector2.Max(new Vector2(HalfWidth, HalfHeight) - new Vector2(HeroMargin), Vector2.Zero);
-            shown = Vector2.Clamp(shown, place - reach, place + reach);
+            Vector2 near = Vector2.Clamp(shown, place - reach, place + reach);
+            // As slowly as it looks at something else it would lose a hero who runs away from that.
+            if (near != shown) delay = MathF.Min(delay, smoothTime);
+            shown = near;
         }
         if (!smooth)
         {
             SetPosition(shown);
             return;
         }
-        ViewCenter = SmoothDamp(ViewCenter, FixScreenCenterInBounds(shown), ref _currentVelocity, smoothTime * smoothTimeScale, Time.Delta);
-        Owner.Position = SmoothDamp(Owner.Position, FixPictureInBounds(shown), ref pictureVelocity, smoothTime * smoothTimeScale, Time.Delta);
+        ViewCenter = SmoothDamp(ViewCenter, FixScreenCenterInBounds(shown), ref _currentVelocity, delay, Time.Delta);
+        Owner.Position = SmoothDamp(Owner.Position, FixPictureInBounds(shown), ref pictureVelocity, delay, Time.Delta);
     }
 
     /// <summary>The same for the picture's middle. A map that is narrower than the picture stands in the middle of it.</summary>
