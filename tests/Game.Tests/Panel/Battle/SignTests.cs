@@ -132,6 +132,9 @@ public sealed class SignTests : IDisposable
         int goal = mission.TaskArgs[0];
         MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, goal / 2);
         Assert.Equal(($"{goal / 2}/{goal}", 0.5f), (Part("goModTask").FindBelow("txtProgress")!.Get<Text>()!.Content, Part("goModTask").FindBelow("sldProgress")!.Get<Engine.UI.Controls.Slider>()!.Value));
+        // A gun fires several bullets at once.
+        MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, goal);
+        Assert.Equal($"{goal}/{goal}", Part("goModTask").FindBelow("txtProgress")!.Get<Text>()!.Content);
     }
 
     static SceneObject Part(string name) => HudWorld.Hud.PanelObj!.FindBelow(name)!;

@@ -51,7 +51,7 @@ public sealed class UIBattleModTaskRoot : UIItemBase
     {
         if (Missions.CurTask is not { } task) return;
         (int current, int total) = task.GetProgress();
-        txtProgress.Content = string.Create(CultureInfo.InvariantCulture, $"{current}/{total}");
+        txtProgress.Content = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(current, total)}/{total}");
         sldProgress.Value = (float)current / total;
     }
 
