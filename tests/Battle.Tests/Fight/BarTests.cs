@@ -144,7 +144,7 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void A_drone_pales_behind_the_bar_of_a_hero()
+    public void A_drone_pales_behind_a_bar_and_before_the_player()
     {
         using ShootingRange range = new(isMatch: true);
         PlayerCharState hero = BattleWorld.Hero;
@@ -152,12 +152,16 @@ public sealed class BarTests
         range.Host.RunUntil(() => hero.Helpers.OfType<DroneCharState>().Any(), 10);
         DroneCharState drone = hero.Helpers.OfType<DroneCharState>().First();
         CharState rival = range.Bring(2001, 6);
-        foreach ((float higher, float alpha) in (ReadOnlySpan<(float, float)>)[(0, 0.3f), (1, 1)])
+        Check(() => rival.hpBar!.goRoleBar.Position, 0.3f);
+        Check(() => rival.hpBar!.goRoleBar.Position + Vector2.UnitY, 1);
+        Check(() => hero.PointAt(Constants.BATTLE_POINT_TOP_KEY) - Vector2.UnitY, 0.3f);
+
+        void Check(Func<Vector2> place, float alpha)
         {
             for (int frame = 0; frame < 30; frame++)
             {
                 Vector2 middle = drone.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - drone.GetPosition();
-                drone.SetPosition(rival.hpBar!.goRoleBar.Position - middle + new Vector2(0, higher));
+                drone.SetPosition(place() - middle);
                 range.Host.Frame();
             }
             Assert.Equal(alpha, drone.charObj!.fade!.Alpha, 0.01f);

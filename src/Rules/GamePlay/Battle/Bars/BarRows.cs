@@ -7,13 +7,14 @@ namespace GamePlay.Battle;
 /// <summary>
 /// Keeps the bars of a match apart, however near those stand to each other to whom they belong. The player's own stays over his head. Of two
 /// others the one who came later has his in the lowest row above that is free. A drone that flies behind one pales: they would hide each other.
+/// It pales before the player's hero, too: when he is on a ladder over its prey, it would be in his face.
 /// </summary>
 sealed class BarRows
 {
     /// <summary>The player, his opponents, and those whom they have called.</summary>
     const int Ranks = 3;
 
-    /// <summary>How much is left of a drone while more than its edge is behind a bar.</summary>
+    /// <summary>How much is left of a drone while more than its edge is behind a bar or before the hero.</summary>
     const float Pale = 0.3f;
     const float FadeSeconds = 0.15f;
 
@@ -25,6 +26,8 @@ sealed class BarRows
         for (int rank = 0; rank < Ranks; rank++)
             foreach (UnitState unit in units)
                 if (unit is CharState { hpBar: { } bar } one && RankOf(one) == rank) Place(one, bar, seconds);
+        foreach (UnitState unit in units)
+            if (unit is PlayerCharState { isMainPlayer: true, hpBar.Owner.IsActive: true } hero) Take(hero.Bounds);
         foreach (UnitState unit in units)
             if (unit is DroneCharState { charObj: { fade: { } fade } body }) Fade(fade, body.GetCollider()!.Bounds, seconds);
     }
