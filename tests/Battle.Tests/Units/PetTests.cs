@@ -152,6 +152,24 @@ public sealed class PetTests : IDisposable
         }
     }
 
+    /// <summary>It hung there until he was far away.</summary>
+    [Fact]
+    public void It_leaves_a_ladder_with_its_hero()
+    {
+        UnitWorld units = new();
+        world = units;
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(30.72f, 0));
+        PetState hound = Bring(Hound);
+        units.Push(0, 1, 1.5f);
+        Hero.OnEndMove();
+        world.Host.Run(3);
+        Assert.True(hound.IsClimbing);
+        while (Hero.IsClimbing) units.Push(0, 1, 0.1f);
+        units.Push(1, 0, 0.8f);
+        Assert.False(hound.IsClimbing, $"it hangs at {hound.GetPosition()}, he is at {Hero.GetPosition()}");
+    }
+
     /// <summary>As when he has gone through a gate. Where it appears it stays while he stands: that mustn't be in him, or in the floor.</summary>
     [Fact]
     public void A_pet_left_far_behind_appears_in_its_place()

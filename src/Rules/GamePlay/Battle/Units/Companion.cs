@@ -164,9 +164,10 @@ public sealed class Companion
         if (IsAway) return true;
         Vector2 middle = Hero!.GetPosition();
         if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart && !self.IsInDoor()) return false;
-        if (IsLeftBehind) return true;
+        bool hangsAlone = !CanFly && self.IsClimbing && !Hero.IsClimbing;
+        if (IsLeftBehind || hangsAlone) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
-        return !CanFly && self.IsClimbing || IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
+        return IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
             || FindNeighbour(Hero, Feet - middle, Tolerance) != null
             || Find(Hero) is { } place && MathF.Abs(place.X - middle.X) + WorthIt < MathF.Abs(Feet.X - middle.X);
     }
