@@ -225,13 +225,14 @@ public sealed class HudTests : IDisposable
         }
         BattleWorld.Hero.AddBuff(BattleWorld.Hero, null, BuffTemplate.Get(222)!);
         world.Host.Run(0.2);
-        Assert.Equal((1, !isMatch, true), Shown());
+        Assert.Equal((1, !isMatch, true, true), Shown());
         if (HudWorld.Battle.GetModule<PVPManager>() is { } match)
             foreach (UnitState opponent in match.Fighters.Where(static one => one != BattleWorld.Hero).ToList()) opponent.Kill();
         else HudWorld.Battle.GetModule<PVEManager>()!.Win();
-        Assert.Equal((0, false, false), Shown());
+        Assert.Equal((0, false, false, false), Shown());
 
-        static (int States, bool Danger, bool Weapons) Shown() => (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, IsShown("goDanger"), IsShown("goSkill"));
+        static (int States, bool Danger, bool Weapons, bool Arrows) Shown() =>
+            (HudWorld.Buttons<UIBattlePanel>("goBuffRoot").Count, IsShown("goDanger"), IsShown("goSkill"), IsShown("goArrowRoot"));
         static bool IsShown(string part) => HudWorld.Hud.PanelObj!.FindBelow(part)!.IsActive;
     }
 

@@ -184,6 +184,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goDanger.SetActive(isShown && battleManager.battleType == EBattleType.PVE);
         goBuffRoot.SetActive(isShown);
         goSkillRoot.SetActive(isShown);
+        goArrowRoot.SetActive(isShown);
     }
 
     void ShowCountdowns(bool isShown)
