@@ -16,7 +16,7 @@ public sealed class FindRunAwayPoint : RobotAction
 
     protected override void OnExecute()
     {
-        targetUnit = pcs!.Nearest([.. BattleManager.Instance.units.units.Values.Where(pcs!.IsEnemy)]);
+        targetUnit = pcs!.Nearest([.. BattleManager.Instance.units.units.Values.OfType<PlayerCharState>().Where(pcs!.IsEnemy)]);
         wanderer.Start(targetUnit?.GetPosition().X > pcs!.GetPosition().X ? EDir.Left : EDir.Right);
     }
 
