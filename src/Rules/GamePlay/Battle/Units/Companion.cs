@@ -54,6 +54,10 @@ public sealed class Companion
 
     /// <summary>Wherever the hero goes, he has to follow now: he is too far away, or a door has shut on him.</summary>
     bool IsLeftBehind => self.IsInDoor() || Vector2.Distance(Feet, Hero!.GetPosition()) > MathF.Max(post, Hero.Girth + nearest) + Leash + Tolerance;
+
+    /// <summary>The hero has left him on a ladder, or he hovers in a floor between them.</summary>
+    bool HangsAlone => CanFly ? MathF.Abs(Feet.Y - Hero!.GetPosition().Y) > Height : self.IsClimbing && !Hero!.IsClimbing;
+
     Vector2 Feet => self.GetPosition() - new Vector2(0, Height);
 
     /// <param name="self">Whose place it is.</param>
@@ -164,8 +168,7 @@ public sealed class Companion
         if (IsAway) return true;
         Vector2 middle = Hero!.GetPosition();
         if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart && !self.IsInDoor()) return false;
-        bool hangsAlone = !CanFly && self.IsClimbing && !Hero.IsClimbing;
-        if (IsLeftBehind || hangsAlone) return true;
+        if (IsLeftBehind || HangsAlone) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
         return IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
             || FindNeighbour(Hero, Feet - middle, Tolerance) != null
@@ -176,7 +179,7 @@ public sealed class Companion
     bool LetsHimPass(float distance)
     {
         Vector2 way = Feet - Hero!.GetPosition();
-        return !Hero.IsAtRest && !IsLeftBehind && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
+        return !Hero.IsAtRest && !IsLeftBehind && !HangsAlone && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
     }
 
     Vector2? FindBeside(PlayerCharState hero, Vector2 middle, float side)
