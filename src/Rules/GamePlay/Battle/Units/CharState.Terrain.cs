@@ -12,6 +12,9 @@ public abstract partial class CharState
     /// <summary>So high above the floor one looks for what bars the way, so far from it one still stands, and so far down is still the same floor.</summary>
     const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
 
+    /// <summary>So far from a ladder's middle one still stands at the open hatch.</summary>
+    const float HatchReach = 0.6f;
+
     static readonly List<Collider> touched = [];
 
     public RoadMap roadDirTileMap = null!;
@@ -45,6 +48,10 @@ public abstract partial class CharState
         Cell cell = CellUnder(GetPosition());
         return roadDirTileMap.TileAt(cell)?.HasFlag(Directions.Down) == true && GetPosition().Y < roadDirTileMap.CenterOf(cell).Y + roadDirTileMap.CellSize / 2 - ProbeDepth;
     }
+
+    /// <summary>The place is at his feet or right below them, and a ladder leads there: no floor is between.</summary>
+    public bool IsAboveLadder(Vector2 place) => MathF.Abs(place.X - GetPosition().X) < HatchReach &&
+        roadDirTileMap.TileAt(CellUnder(GetPosition() with { X = place.X }))?.HasFlag(Directions.Down) == true;
 
     /// <summary>Neither on a ladder nor in the air.</summary>
     public bool IsOnFloor() => roadDirTileMap.IsFloor(CellUnder(GetPosition()));

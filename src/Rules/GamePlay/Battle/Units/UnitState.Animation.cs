@@ -95,7 +95,7 @@ public abstract partial class UnitState
         TurnTo(way.X, InHisPlace);
         // Upright from the front: 180 is straight ahead, less is higher.
         float rise = way.LengthSquared() < 1e-30f ? 0 : MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
-        if (GetChar() is not { IsClimbing: true }) rise = MathF.Max(rise, LowestAim);
+        if (GetChar() is not { } walker || !walker.IsClimbing && !walker.IsAboveLadder(targetPos)) rise = MathF.Max(rise, LowestAim);
         if (spineAnim != null) SkeletonExt.UpdateBoneRotation(spineAnim, AimBone, 180 - rise);
     }
 
