@@ -34,6 +34,11 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(landing.Y, survivor.Owner.Position.Y, 0.2f);
         Assert.Equal(1, rescued);
 
+        // One would see only one of them.
+        world.Stand(survivor.Owner.Position + new Vector2(0.1f, 0), 1.5);
+        Assert.InRange(MathF.Abs(survivor.Owner.Position.X - BattleWorld.Hero.GetPosition().X), 1.5f, 3);
+        Assert.Equal("idle2", survivor.skeleton.Current(0)!.AnimationName);
+
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         world.Host.RunUntil(() => !survivor.Owner.IsActive, 20);
 

@@ -9,7 +9,10 @@ public sealed partial class MapSurvivor
 
     /// <summary>His way, and the next one while he looks for it.</summary>
     RoadWalk path = new(), found = new();
-    bool isToExtraction, isMoving;
+    bool isToExtraction;
+
+    /// <summary>He is on his way somewhere.</summary>
+    public bool IsMoving { get; private set; }
 
     /// <summary>Says goodbye and runs to the landing place.</summary>
     public void ToExtraction()
@@ -28,13 +31,14 @@ public sealed partial class MapSurvivor
         found.Find(seeker, Owner.Position, target, endsAtBars: false);
         if (found.LengthFrom(Owner.Position) < ShortestWay) return false;
         (path, found) = (found, path);
-        return isMoving = true;
+        return IsMoving = true;
     }
 
     public override void OnUpdate(float deltaTime)
     {
         Speak();
-        if (!isMoving) return;
+        if (!IsMoving && IsRescued) survivorState.MakeRoom(player!);
+        if (!IsMoving) return;
         Owner.Position = path.Step(Owner.Position, Constants.SURVIVOR_MOVE_SPEED * deltaTime, out Vector2 dir);
         survivorState.TurnTo(dir.X);
         survivorState.ShowStep(dir, "run");
@@ -43,7 +47,7 @@ public sealed partial class MapSurvivor
 
     void OnMoveEnd()
     {
-        isMoving = false;
+        IsMoving = false;
         survivorState.OnMoveEnd();
         if (!isToExtraction) return;
         isToExtraction = false;

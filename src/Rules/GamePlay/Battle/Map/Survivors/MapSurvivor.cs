@@ -71,12 +71,12 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
     /// <summary>A hero frees him, or searches something before him: he comes out from behind him.</summary>
     public void OnHeroBusy(PlayerCharState hero)
     {
-        if (!IsFree && !isMoving) survivorState.Meet(hero);
+        if (!IsFree && !IsMoving) survivorState.Meet(hero);
     }
 
     public void OnRescued(PlayerCharState player)
     {
-        isMoving = false;
+        IsMoving = false;
         // He stands with the others who are on the hero's side, before loot and its light.
         battleForceLayer.SetLayer(BattleRoot.BehindHero, 1);
         SDKManager.TriggerInterstitial(InterstitialType.FirstSurvivor, static _ => { });

@@ -20,7 +20,7 @@ public sealed partial class PlayerCharState
 
     float pace = 1;
 
-    bool HasSettled => restTime > SettlingTime;
+    public bool HasSettled => restTime > SettlingTime;
 
     public override float RealSpeed => base.RealSpeed * pace;
 

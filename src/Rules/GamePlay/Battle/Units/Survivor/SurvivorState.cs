@@ -18,6 +18,8 @@ public class SurvivorState : CharState
     /// <summary>He stands at the landing place.</summary>
     public bool IsAtShip => mapSurvivor.IsRescued;
 
+    public bool IsWalking => mapSurvivor.IsMoving;
+
     /// <summary>Somebody has freed him: the ship takes him along, however far he has come.</summary>
     public bool CanBoard => mapSurvivor.IsFree;
 
@@ -44,18 +46,19 @@ public class SurvivorState : CharState
     /// <summary>He has come to where he wanted to go.</summary>
     public virtual void OnMoveEnd()
     {
-        if (!mapSurvivor.IsFree) SetSpineAnim(0, "idle1", true);
+        if (!mapSurvivor.IsFree || IsAtShip) StartIdle();
     }
 
     /// <summary>A hero who is busy here must not hide him: he comes out, and looks at him.</summary>
     public void Meet(PlayerCharState hero)
     {
-        if (place.StepOut(hero) is { } spot && mapSurvivor.MoveToPos(spot))
-        {
-            SetSpineAnim(0, "run", true);
-            return;
-        }
-        TurnTo(hero.GetPosition());
+        if (!StepOut(hero)) TurnTo(hero.GetPosition());
+    }
+
+    /// <summary>He waits for the ship, and may throw things. A hero who has settled must not hide him either.</summary>
+    public void MakeRoom(PlayerCharState hero)
+    {
+        if (hero.HasSettled && !skills.Exists(static skill => skill.isFire)) StepOut(hero);
     }
 
     /// <summary>He stands at the landing place.</summary>
@@ -83,6 +86,13 @@ public class SurvivorState : CharState
     {
         MessageCenter.UnRegister(MessageConst.StartExtraction, OnStartExtraction);
         base.OnRelease();
+    }
+
+    bool StepOut(PlayerCharState hero)
+    {
+        if (place.StepOut(hero) is not { } spot || !mapSurvivor.MoveToPos(spot)) return false;
+        SetSpineAnim(0, "run", true);
+        return true;
     }
 
     void OnStartExtraction(object[] args)
