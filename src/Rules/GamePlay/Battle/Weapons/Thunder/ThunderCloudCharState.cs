@@ -44,7 +44,9 @@ public sealed class ThunderCloudCharState : HelperCharState
     public override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
-        if (!isReleased && target is { dead: false }) Rise(target, RealSpeed * deltaTime);
+        if (isReleased) return;
+        if (target is { dead: false }) Rise(target, RealSpeed * deltaTime);
+        else if (curState == EUnitState.Idle) Wait(RealSpeed * deltaTime);
     }
 
     /// <summary>There is nobody left to strike, and no cloud goes aboard a ship.</summary>
@@ -102,7 +104,19 @@ public sealed class ThunderCloudCharState : HelperCharState
     void Rise(UnitState above, float way)
     {
         float top = above.hpBar?.Owner.Position.Y ?? above.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y;
-        float goal = MathF.Min(top - above.GetPosition().Y + OverBars, Highest);
+        RiseTo(MathF.Min(top - above.GetPosition().Y + OverBars, Highest), way);
+    }
+
+    /// <summary>Without prey it hangs below the ceiling: where it lost that, on its way or in the air, it may be in a floor or before a face.</summary>
+    void Wait(float way)
+    {
+        Vector2 place = GetPosition();
+        if (MapObj.FindGround(place, out Vector2 ground)) SetPosition(place with { Y = MathF.Max(ground.Y, place.Y - way) });
+        RiseTo(Highest, way);
+    }
+
+    void RiseTo(float goal, float way)
+    {
         height = height == 0 ? goal : Math.Clamp(goal, height - way, height + way);
         transAnimator!.LocalPosition = new(0, height);
     }
