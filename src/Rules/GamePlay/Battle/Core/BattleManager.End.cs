@@ -28,10 +28,12 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>The battle is won, and stands still. Only smoke clears, the beaten fall, and friends breathe.</summary>
+    /// <summary>The battle is won, and stands still. Only smoke clears, flames go out, the beaten fall, and friends breathe.</summary>
     internal void EndFight()
     {
         bullets.Hide();
+        traps.ExitBattle();
+        mapObj.GatherCoins();
         PoolManager.BattleResume();
         // Nobody needs his bar any more, nothing is for sale, and nothing to be searched.
         foreach (UnitState unit in units.units.Values) unit.hpBar?.Owner.SetActive(false);

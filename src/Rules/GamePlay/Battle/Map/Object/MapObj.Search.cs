@@ -33,6 +33,15 @@ public sealed partial class MapObj
         foreach (SearchPointBase point in searchPointList) point.goAnim.SetActive(false);
     }
 
+    /// <summary>Coins don't stay on the floor when the battle stands still.</summary>
+    public void GatherCoins()
+    {
+        TakeChanges();
+        foreach (BattleBehaviour behaviour in behaviourList)
+            if (behaviour is MapSearchDrop { IsSilver: true } coin) coin.GetItem();
+        TakeChanges();
+    }
+
     /// <summary>Lets loot fall. A heap comes as several pieces.</summary>
     /// <param name="itemId">What it is.</param>
     /// <param name="itemCount">How much of it.</param>

@@ -50,6 +50,11 @@ public sealed partial class MapObj : SingletonMono<MapObj>
             try { behaviour.OnUpdate(deltaTime); }
             catch (Exception exception) { DLog.LogError($"[MapObj] {behaviour}: {exception}"); }
         }
+        TakeChanges();
+    }
+
+    void TakeChanges()
+    {
         behaviourList.AddRange(addBehaviourList);
         addBehaviourList.Clear();
         for (int i = 0; i < removeBehaviourList.Count; i++)

@@ -21,7 +21,7 @@ public partial class MapSearchDrop
     /// <summary>Points of an arc.</summary>
     const int ArcPoints = 20;
 
-    bool IsSilver => ItemId == (int)EBattleMoneyId.Silver;
+    public bool IsSilver => ItemId == (int)EBattleMoneyId.Silver;
 
     void Land(Vector2 start, EAnimType animType, (bool isGrouped, int index) groupInfo)
     {
