@@ -32,4 +32,23 @@ public sealed class ExtractionTests : IDisposable
         Assert.All(places, static place => Assert.True(MapObj.GetRoom(place + new Vector2(0, 1)) is null or { IsTerrace: true }, $"A missile bursts in the room at {place}."));
         Assert.All(foes, static foe => Assert.False(foe.prefab.IsActive));
     }
+
+    /// <summary>Some coins still fly, others have just been counted.</summary>
+    [Fact]
+    public void All_coins_are_counted_at_the_victory_and_only_once()
+    {
+        UnitWorld.Disarm(BattleWorld.Hero);
+        int before = BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver);
+        for (int i = 0; i < 8; i++)
+        {
+            MapObj.CreateDrop((int)EBattleMoneyId.Silver, 1, BattleWorld.Hero.GetPosition() + new Vector2(0, 2), BattleWorld.Hero, MapSearchDrop.EAnimType.Fly);
+            world.Host.Run(0.2);
+        }
+        BattleWorld.Battle.GetModule<PVEManager>()!.Win();
+        world.Host.Run(1);
+        Assert.Equal(before + 8, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Silver));
+        List<MapSearchDrop> left = [];
+        BattleRoot.GetLayer(EBattleLayer.SearchDrop).GetAllBelow(left);
+        Assert.DoesNotContain(left, static drop => drop.IsSilver && drop.Owner.IsActive);
+    }
 }
