@@ -16,7 +16,7 @@ public sealed class Attack : RobotAction
     float stop;
 
     /// <summary>He hangs in somebody, or his gun is being loaded or reaches nobody: other weapons may reach further.</summary>
-    bool HangsInVain => pcs!.IsClimbing && (pcs.IsTaken(pcs.GetPosition()) || pcs.skills.Exists(static skill =>
+    bool HangsInVain => pcs!.IsClimbing && (pcs.IsInHero || pcs.skills.Exists(static skill =>
         skill is MachineGunSkill { isFire: false } && (!skill.IsCdFinish || BattleManager.Instance.units.FindFirstTarget(skill) == null)));
 
     protected override void OnInit()

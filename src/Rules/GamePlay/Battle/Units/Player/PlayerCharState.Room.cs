@@ -6,6 +6,9 @@ public sealed partial class PlayerCharState
     /// <summary>So far from another hero one sees both of them, and what they do.</summary>
     const float Apart = 2.4f;
 
+    /// <summary>They are twice as high as wide: on a ladder, one above the other, they need so much more room.</summary>
+    static readonly Vector2 Shape = new(1, 2);
+
     /// <summary>An opponent doesn't leave his place for less.</summary>
     const float LeastStep = 0.25f;
 
@@ -24,6 +27,9 @@ public sealed partial class PlayerCharState
 
     public override float RealSpeed => base.RealSpeed * pace;
 
+    /// <summary>One sees him and another hero as one.</summary>
+    public bool IsInHero => FindHeroes(GetPosition()).Any();
+
     /// <summary>Another hero rests there: whoever stopped would stand in him.</summary>
     public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any(static other => other.IsAtRest);
 
@@ -37,7 +43,7 @@ public sealed partial class PlayerCharState
     }
 
     IEnumerable<PlayerCharState> FindHeroes(Vector2 spot) => BattleManager.units.units.Values.OfType<PlayerCharState>()
-        .Where(other => other != this && !other.dead && Companion.IsIn(Companion.Between(Apart, Apart), other.GetPosition(), spot));
+        .Where(other => other != this && !other.dead && Companion.IsIn(Companion.Between(Apart, Apart), other.GetPosition() / Shape, spot / Shape));
 
     /// <summary>To the player always. Of two opponents the one who has nothing to search, else who came last.</summary>
     bool GivesWayTo(PlayerCharState other) => other.isMainPlayer || AtHand == null && (other.AtHand != null || other.Id < Id);
