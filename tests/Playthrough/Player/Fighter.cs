@@ -61,7 +61,8 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         if (hero.IsOnLadder())
         {
             bool isIdle = !errands.Follow(hero, legs, rivals);
-            if (!isCareless && retreat == Vector2.Zero) Climb(legs.Step(hero).Y, now);
+            // Past another hero one climbs unharmed. Who turned round in him would stay in him.
+            if (!isCareless && !rivals.AreAbout && retreat == Vector2.Zero) Climb(legs.Step(hero).Y, now);
             if (isIdle && rivals.AreStronger && retreat == Vector2.Zero) Retreat(lookout.Above < lookout.Below ? -Vector2.UnitY : Vector2.UnitY, now + BreakThrough);
             if (retreat != Vector2.Zero) run = retreat;
             return;

@@ -14,6 +14,9 @@ sealed class Rivals
 
     readonly List<PlayerCharState> left = [];
 
+    /// <summary>He is in a match.</summary>
+    public bool AreAbout => left.Count > 0;
+
     /// <summary>He keeps out of the way of those who are near. On a ladder he doesn't change his mind: he would hang there.</summary>
     public bool AreStronger { get; private set; }
 
