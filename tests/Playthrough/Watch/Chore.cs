@@ -19,6 +19,7 @@ sealed class Chore(PlayerCharState hero)
     MapTriggerCheck? thing;
     Vector2 place;
     float most;
+    int given;
 
     /// <summary>The bar is there, and doesn't grow.</summary>
     public bool Rests { get; private set; }
@@ -40,10 +41,12 @@ sealed class Chore(PlayerCharState hero)
         Rests = false;
         if (!IsOn || hero.AtHand is not { } now) return;
         float done = fill!.FillAmount;
+        // Between two cards a search may come to its end unseen.
+        int gives = now is MapSearchArea { Point: var point } ? point.DropCount : 0;
         Rests = now == thing && done == most;
-        HasBegunAnew |= now == thing && most is > Begun and < Done && done < most;
+        HasBegunAnew |= now == thing && gives == given && most is > Begun and < Done && done < most;
         // Until the next frame the bar shows what he had his hands at before.
-        (thing, most) = (now, now == thing ? done : 0);
+        (thing, most, given) = (now, now == thing ? done : 0, gives);
     }
 
     /// <summary>He has been asked about all that he did.</summary>
