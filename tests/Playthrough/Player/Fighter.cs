@@ -43,6 +43,9 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
 
     bool canShoot;
 
+    /// <summary>Where he fled last. He runs on as soon as both sides seem alike to him: somebody may still be behind him, just out of sight.</summary>
+    Vector2 flight = Vector2.UnitX;
+
     /// <summary>The way back that he has chosen. Whoever breaks through a crowd doesn't turn round in it.</summary>
     Vector2 retreat;
     float retreatUntil;
@@ -120,7 +123,8 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         float toLeft = MathF.Min(left.Run, left.Nearest), toRight = MathF.Min(right.Run, right.Nearest);
         if (MathF.Max(toLeft, toRight) > Corner)
         {
-            run = toLeft > toRight ? -Vector2.UnitX : Vector2.UnitX;
+            if (toLeft != toRight) flight = toLeft > toRight ? -Vector2.UnitX : Vector2.UnitX;
+            run = flight;
             return;
         }
         bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
