@@ -170,6 +170,22 @@ public sealed class PetTests : IDisposable
         Assert.False(hound.IsClimbing, $"it hangs at {hound.GetPosition()}, he is at {Hero.GetPosition()}");
     }
 
+    /// <summary>Who had his place further off stayed a floor below: that was near enough.</summary>
+    [Fact]
+    public void All_come_to_the_floor_where_their_hero_is()
+    {
+        UnitWorld units = new();
+        world = units;
+        UnitWorld.Disarm(Hero);
+        Hero.SetPosition(new(30.72f, 0));
+        PetState[] pets = [Bring(Hound), Bring(Toad, 2), Bring(Hound, 3)];
+        world.Host.Run(4);
+        do units.Push(0, 1, 0.1f); while (Hero.IsClimbing);
+        Hero.OnEndMove();
+        world.Host.Run(4);
+        Assert.All(pets, static pet => Assert.Equal(Hero.GetPosition().Y, pet.GetPosition().Y, 0.1f));
+    }
+
     /// <summary>As when he has gone through a gate. Where it appears it stays while he stands: that mustn't be in him, or in the floor.</summary>
     [Fact]
     public void A_pet_left_far_behind_appears_in_its_place()

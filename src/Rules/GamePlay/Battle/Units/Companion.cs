@@ -15,6 +15,9 @@ public sealed class Companion
     /// <summary>So much closer than to the hero, who is drawn over them, they stand to each other. On their way behind him they need that for their legs and wings.</summary>
     const float Closer = 0.5f;
 
+    /// <summary>Who is so much higher or lower is on another floor.</summary>
+    const float Step = 1;
+
     /// <summary>When the hero has gone so far, there may be a way to him again.</summary>
     const float NewStart = 0.5f;
 
@@ -55,8 +58,11 @@ public sealed class Companion
     /// <summary>Wherever the hero goes, he has to follow now: he is too far away, or a door has shut on him.</summary>
     bool IsLeftBehind => self.IsInDoor() || Vector2.Distance(Feet, Hero!.GetPosition()) > MathF.Max(post, Hero.Girth + nearest) + Leash + Tolerance;
 
-    /// <summary>The hero has left him on a ladder, or he hovers in a floor between them.</summary>
-    bool HangsAlone => CanFly ? MathF.Abs(Feet.Y - Hero!.GetPosition().Y) > Height : self.IsClimbing && !Hero!.IsClimbing;
+    /// <summary>The hero has left him on a ladder or another floor, or he hovers in a floor between them.</summary>
+    bool IsElsewhere => CanFly ? Rise > Height : !Hero!.IsClimbing && (self.IsClimbing || Rise > Step);
+
+    /// <summary>How much higher or lower than the hero he is.</summary>
+    float Rise => MathF.Abs(Feet.Y - Hero!.GetPosition().Y);
 
     Vector2 Feet => self.GetPosition() - new Vector2(0, Height);
 
@@ -168,7 +174,7 @@ public sealed class Companion
         if (IsAway) return true;
         Vector2 middle = Hero!.GetPosition();
         if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart && !self.IsInDoor()) return false;
-        if (IsLeftBehind || HangsAlone) return true;
+        if (IsLeftBehind || IsElsewhere) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
         return IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
             || FindNeighbour(Hero, Feet - middle, Tolerance) != null
@@ -179,7 +185,7 @@ public sealed class Companion
     bool LetsHimPass(float distance)
     {
         Vector2 way = Feet - Hero!.GetPosition();
-        return !Hero.IsAtRest && !IsLeftBehind && !HangsAlone && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
+        return !Hero.IsAtRest && !IsLeftBehind && !IsElsewhere && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
     }
 
     Vector2? FindBeside(PlayerCharState hero, Vector2 middle, float side)
