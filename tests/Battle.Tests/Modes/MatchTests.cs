@@ -235,7 +235,7 @@ public sealed class MatchTests : IDisposable
     [Theory]
     [InlineData(18, 0)]
     [InlineData(18, 0.5f)]
-    [InlineData(1, 0)]
+    [InlineData(1.5f, 0)]
     public void Who_rests_in_another_hero_steps_aside_once(float x, float distance)
     {
         PlayerCharState hero = BattleWorld.Hero, opponent = Opponents[0];
@@ -602,10 +602,10 @@ public sealed class MatchTests : IDisposable
         PlayerCharState one = ShootingRange.Pose(Opponents[0], 5);
         foreach ((float distance, bool stays) in (ReadOnlySpan<(float, bool)>)[(3, false), (2, true)])
         {
-            one.SetPosition(chest - new Vector2(distance, 0));
-            one.SetFaceSide(EFaceSide.Right);
+            one.SetPosition(chest + new Vector2(distance, 0));
+            one.SetFaceSide(EFaceSide.Left);
             // Whoever stands begins at once, and then reaches further.
-            one.OnMove(1e-6f, 0);
+            one.OnMove(-1e-6f, 0);
             world.Host.Run(0.1);
             Assert.NotNull(one.CheckTriggerType(MapTriggerType.SearchPoint));
             Assert.Equal(stays, one.CheckTriggerType(MapTriggerType.SearchPoint, turns: true) != null);
