@@ -38,10 +38,12 @@ public sealed class HudTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    [Fact]
-    public void Loot_on_its_way_is_lost_with_the_battle()
+    [Theory, InlineData(0), InlineData(1)]
+    public void Loot_on_its_way_is_lost_with_the_battle(double seconds)
     {
         HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Silver, 30, BattleWorld.Hero.GetPosition());
+        HudWorld.Hud.OnFlyDrop((int)EBattleMoneyId.Key2, 1, BattleWorld.Hero.GetPosition());
+        world.Host.Run(seconds);
         HudWorld.Battle.ExitBattle();
         world.Host.Run(3);
         Assert.Empty(world.Errors);

@@ -69,6 +69,20 @@ public sealed class SignTests : IDisposable
         static Vector2[] Places() => [.. Part("goKeyGroup").Children.Where(static key => key.IsOn).Select(static key => key.Rect!.AnchoredPosition)];
     }
 
+    [Fact]
+    public void A_found_key_hangs_over_the_bar_of_a_hero_who_climbs()
+    {
+        HudWorld.Hud.GoKey.AddKey(1031);
+        world.Host.Run(0.8);
+        SceneObject key = Assert.Single(Part("goKeyGroup").Children, static one => one.IsOn);
+        foreach (float climbed in (float[])[0, 3])
+        {
+            BattleWorld.Hero.SetPosition(BattleWorld.Hero.GetPosition() + new Vector2(0, climbed));
+            world.Host.Frame();
+            Assert.True(Camera.Main!.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(key.Position)).Y > BattleWorld.Hero.hpBar!.Bounds.W);
+        }
+    }
+
     /// <summary>The next wave from there is announced again.</summary>
     [Fact]
     public void An_arrow_to_new_enemies_goes_after_a_moment()

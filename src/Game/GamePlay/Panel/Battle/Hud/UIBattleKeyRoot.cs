@@ -12,6 +12,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
 
     /// <summary>How far a found key rises, in world units of the screens: over the bar of the hero, who goes on fighting.</summary>
     const float Rise = 4;
+    const float RiseSeconds = 0.7f, StaySeconds = 0.8f;
     const float RowScale = 0.6f;
 
     /// <summary>The icons in the row, and whose they are.</summary>
@@ -31,14 +32,23 @@ public sealed class UIBattleKeyRoot : UIItemBase
         icon.SetImage(row.Icon, true);
 
         PlayerCharState player = BattleManager.Instance.units.GetPlayerChar()!;
-        Vector2 start = ScreenSign.OfFind(player);
         SceneObject thing = icon.ItemObj!;
         Tween.Kill(thing);
         thing.LocalAngle = row.Rotate;
         thing.LocalScale = new(row.Scale);
-        thing.Position = start;
-        Tween.Move(thing, start + new Vector2(0, Rise), 0.7f);
-        Tween.Scale(thing, row.Scale * 1.2f, 0.7f).OnComplete(() => StartSingleTimer(0.8f, () => MoveIntoRow(icon, itemId, player.bagState)));
+        ShowOver(0);
+        Tween.Scale(thing, row.Scale * 1.2f, RiseSeconds);
+        Tween.Value(thing, 0, Rise, RiseSeconds, ShowOver).OnComplete(() =>
+        {
+            Tween.Value(thing, Rise, Rise, StaySeconds, ShowOver);
+            StartSingleTimer(StaySeconds, () => MoveIntoRow(icon, itemId, player.bagState));
+        });
+
+        // He may climb meanwhile, or leave the battle.
+        void ShowOver(float height)
+        {
+            if (!player.isReleased) thing.Position = ScreenSign.OfFind(player) + new Vector2(0, height);
+        }
     }
 
     /// <summary>Lets a key fly to a lock on the map.</summary>
@@ -87,6 +97,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
 
     void MoveIntoRow(UIImageItem icon, int itemId, IBagState bag)
     {
+        Tween.Kill(icon.ItemObj!);
         Tween.Scale(icon.ItemObj!, RowScale, 0.5f);
         Tween.MoveAnchored(icon.RectTrans, Slot(itemList.IndexOf(icon)), 0.5f).OnComplete(() => bag.AddMoney(itemId, 1, true));
     }
