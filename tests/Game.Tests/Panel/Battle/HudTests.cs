@@ -124,6 +124,25 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_count_of_a_match_pales_while_somebody_stands_behind_it()
+    {
+        world.StartMatch();
+        world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
+        SceneObject plate = HudWorld.Hud.PanelObj!.FindBelow("goPVP")!;
+        UnitState[] opponents = [.. HudWorld.Battle.GetModule<PVPManager>()!.Fighters.Where(static one => !one.isMainPlayer)];
+        foreach ((float feet, float alpha) in (ReadOnlySpan<(float, float)>)[(1, 0.3f), (8, 1)])
+        {
+            for (int frame = 0; frame < 30; frame++)
+            {
+                Vector2 place = Camera.Main!.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(plate.Position));
+                foreach (UnitState opponent in opponents) opponent.SetPosition(place - new Vector2(0, feet));
+                world.Host.Frame();
+            }
+            Assert.Equal(alpha, plate.Get<CanvasGroup>()!.Alpha, 0.01f);
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_back_to_life_shows_no_state_of_the_time_before()
     {
         const int fast = 222, strongByShield = 902;

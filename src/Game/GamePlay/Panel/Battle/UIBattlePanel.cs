@@ -32,6 +32,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     [Child] UIBattleVehicleRoot goVehicle = null!;
     [Child] UIBattleModTaskRoot goModTask = null!;
     BattleCountdown wave = null!, extraction = null!;
+    FighterCount fighters = null!;
 
     /// <summary>The edge pulses with his heart, which is heard.</summary>
     Animator edgePulse = null!;
@@ -58,7 +59,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         [MessageConst.BattleChangeArea] = OnWaveHint,
         [MessageConst.BossBorned] = OnBossBorned,
         [MessageConst.BossKilled] = OnBossKilled,
-        [MessageConst.BattleUnitDead] = RefreshUnitCount,
+        [MessageConst.BattleUnitDead] = OnUnitDead,
         [MessageConst.BattleResume] = OnBattleResume,
         [MessageConst.BattleOperationPause] = OnOperationPause,
         [MessageConst.BattleOperationResume] = OnOperationResume,
@@ -74,6 +75,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         BindClick(btnPause, OnClickPause);
         wave = new(goWave, txtWave, "UIBattlePanel 1");
         extraction = new(goExtraction, txtExtraction, "UIBattlePanel", heardSeconds: 10);
+        fighters = new(goPVP, txtPVP);
         BindDebug();
     }
 
@@ -96,7 +98,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBattery.Init();
         goArrowRoot.Init();
         ShowFight(true);
-        goPVP.SetActive(data.BattleType == EBattleType.PVP);
         ShowSpeed();
         OnDangerChanged(args);
         goDangerEff.SetActive(false);
@@ -104,7 +105,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goVehicle.SetActive(false);
         goModTask.SetActive(false);
         ShowDebug();
-        RefreshUnitCount(args);
+        fighters.Refresh();
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
         foreach (UIRect row in (ReadOnlySpan<UIRect>)[goBuffRoot.RectTrans!, GoKey.Row]) new ScreenSign(ESign.Control, row, isRow: true).Add();
@@ -121,6 +122,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
+        fighters.Update(elapseSeconds);
     }
 
     /// <summary>There is no main button: Enter must not pause.</summary>
@@ -198,7 +200,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         AudioMgr.Instance.StopSound(UIBattleResultPanel.DefeatTune);
         SetControls(true);
-        RefreshUnitCount(args);
+        fighters.Refresh();
         ShowCountdowns(true);
     }
 
@@ -251,9 +253,5 @@ public sealed partial class UIBattlePanel : UIPanelBase
     void OnBossBorned(object[] args) => goBossHp.SetBoss((EnemyCharState)args[0]);
     void OnBossKilled(object[] args) => goBossHp.BossKilled();
 
-    /// <summary>Who is left in a match, of all who came.</summary>
-    void RefreshUnitCount(object[] args)
-    {
-        if (battleManager.GetModule<PVPManager>() is { } match) txtPVP.Content = $"{match.Fighters.Count(static unit => !unit.dead)}/{match.Fighters.Count()}";
-    }
+    void OnUnitDead(object[] args) => fighters.Refresh();
 }

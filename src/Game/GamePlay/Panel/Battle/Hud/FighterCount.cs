@@ -1,0 +1,32 @@
+using Engine.Drawing;
+using Engine.UI;
+using GamePlay.Battle;
+
+namespace GamePlay.Panel;
+
+/// <summary>Who is left in a match, of all who came. It pales while somebody high up in the house stands behind it.</summary>
+sealed class FighterCount(SceneObject plate, Text text)
+{
+    const float Pale = 0.3f, FadeSeconds = 0.15f;
+
+    readonly CanvasGroup fade = plate.GetOrAdd<CanvasGroup>();
+    readonly ScreenSign sign = new(ESign.Control, plate.Rect!);
+
+    static PVPManager? Match => BattleManager.Instance.GetModule<PVPManager>();
+
+    public void Refresh()
+    {
+        plate.SetActive(Match != null);
+        if (Match is { } match) text.Content = $"{match.Fighters.Count(static unit => !unit.dead)}/{match.Fighters.Count()}";
+    }
+
+    public void Update(float seconds)
+    {
+        if (Match is not { } match) return;
+        Vector4 place = sign.Bounds;
+        float goal = 1, step = seconds / FadeSeconds;
+        foreach (UnitState unit in match.Fighters)
+            if (unit is PlayerCharState { dead: false } one && (Area.Meet(place, one.Bounds) || Area.Meet(place, one.hpBar?.Bounds ?? default))) goal = Pale;
+        fade.Alpha += Math.Clamp(goal - fade.Alpha, -step, step);
+    }
+}
