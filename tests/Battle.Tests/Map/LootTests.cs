@@ -102,9 +102,12 @@ public sealed class LootTests : IDisposable
         BattleWorld.Battle.Resume();
         world.Stand(drop.Owner.Position + new Vector2(1.2f, 0), 0.1);
         Assert.True(drop.goHint.IsActive);
-        // He runs on: the words don't stay behind in the air.
+        // He runs on: the words go with him until he has read them.
         Hero.OnMove(1, 0);
-        world.Host.Run(0.05);
+        world.Host.Run(0.5);
+        Assert.True(drop.goHint.IsActive);
+        Assert.Equal(Hero.HintPlace.X, drop.goHint.Position.X, 0.2f);
+        world.Host.Run(0.6);
         Assert.False(drop.goHint.IsActive);
         Hero.OnEndMove();
         world.Stand(drop.Owner.Position, 2.5);

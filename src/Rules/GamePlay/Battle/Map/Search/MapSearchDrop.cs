@@ -32,6 +32,9 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
     /// <summary>Whoever stays where it lies has read by then why he can't take it, and has a fight to watch.</summary>
     const float HintSeconds = 3;
 
+    /// <summary>What he is told goes with him for so long when he runs on. It would blink while he steps to and fro there.</summary>
+    const float ReadSeconds = 1;
+
     static readonly List<Collider> touched = [];
 
     readonly Action flyEnd, getItem, startHoming;
@@ -68,8 +71,9 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
     /// <summary>He could take it if there were room.</summary>
     bool isBagFull;
 
-    /// <summary>How long he has been told so, since he came.</summary>
-    float hintTime;
+    /// <summary>What he is told, how long already, and how long he has been away from here since.</summary>
+    string? told;
+    float hintTime, awayTime;
 
     /// <summary>What the hero is told stands over his bars.</summary>
     public ESign Kind => ESign.Bar;
@@ -90,7 +94,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         config = BattleMoney.Get(ItemId)!;
         (this.itemCount, this.caster, player) = (itemCount, caster, null);
         isFlyToPlayer = isBagFull = false;
-        hintTime = 0;
+        (told, hintTime) = (null, 0);
         isAnim = true;
         mCollider.Enabled = false;
         goHint.SetActive(false);
@@ -155,13 +159,19 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
             }
             else
             {
-                goHint.SetActive(false);
                 GetItem();
-                return;
+                if (!isBagFull)
+                {
+                    goHint.SetActive(false);
+                    return;
+                }
+                hint = "BattleBagFull";
             }
         }
-        hintTime = hint == null ? 0 : hintTime + deltaTime;
-        ShowHint(hintTime < HintSeconds ? hint : null);
+        if (hint != null) (told, awayTime) = (hint, 0);
+        else if ((awayTime += deltaTime) >= ReadSeconds || battleManager.units.GetPlayerChar() is not { dead: false }) told = null;
+        hintTime = told == null ? 0 : hintTime + deltaTime;
+        ShowHint(hintTime < HintSeconds ? told : null);
     }
 
     bool IsInReach(PlayerCharState hero) => hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
