@@ -42,10 +42,11 @@ public sealed class Signs
         }
     }
 
-    /// <summary>From now on others give way to it while it shows, until the battle ends.</summary>
+    /// <summary>From now on others give way to it while it shows, until the battle ends. One that stood for something else until now comes anew.</summary>
     public void Add(ISign sign)
     {
         if (!known.Contains(sign)) known.Add(sign);
+        else if (veils.TryGetValue(sign, out Veil? veil)) veil.Fall(true, 1);
     }
 
     /// <summary>The battle is over, and its map and controls go.</summary>
