@@ -116,7 +116,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override void Update(float elapseSeconds)
     {
-        goEdgeWarning.SetActive(playerUnit is { IsInDanger: true });
+        goEdgeWarning.SetActive(!battleManager.IsOver && playerUnit is { IsInDanger: true });
         edgePulse.Speed = battleManager.IsPause ? 0 : 1;
         goBossHp.Update(elapseSeconds);
         goArrowRoot.Update(elapseSeconds);
