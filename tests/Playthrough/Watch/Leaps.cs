@@ -27,12 +27,17 @@ sealed class Leaps
 
     /// <summary>It keeps no sign, and so no screen, in memory.</summary>
     readonly ConditionalWeakTable<ISign, Glimpse> glimpses = [];
+    double lookedAt;
+
+    /// <summary>In the battle's own time.</summary>
     float now;
 
-    /// <param name="seconds">How long the frame was, in the battle's own time.</param>
     /// <param name="tell">Takes who does what, where and how.</param>
-    public void Look(float seconds, Action<string, string, Vector2, string> tell)
+    public void Look(Action<string, string, Vector2, string> tell)
     {
+        // Since the last look there may have been more than one frame.
+        float seconds = (float)(Time.Elapsed - lookedAt) * BattleManager.Instance.data.Speed;
+        lookedAt = Time.Elapsed;
         now += seconds;
         Camera eye = BattleManager.Instance.sceneCamera;
         Vector2 camera = eye.Owner.Position;

@@ -46,7 +46,7 @@ sealed class Watch(int seed, Action<string, string> tell)
         }
         things.Look(now, Tell);
         if (wasHeld) leaps.Skip();
-        leaps.Look(battle.deltaTime, Tell);
+        leaps.Look(Tell);
         Cover.Look(now, Tell);
         bars.Look(now, Tell);
     }
