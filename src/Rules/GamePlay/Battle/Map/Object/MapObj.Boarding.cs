@@ -34,33 +34,33 @@ public sealed partial class MapObj
         After(last, () => Rise(player, 0));
     }
 
-    /// <summary>He stays on his side of the hero. Whoever flies needs no beam. Whoever isn't seen, or stands on another floor, appears in it.</summary>
+    /// <summary>He stays on his side of the hero. Whoever flies needs no beam. Whoever is far away, or on another floor, fades and appears in it.</summary>
     void Leap(UnitState unit, Vector2 foot)
     {
         Free(unit);
-        if (unit.HasSpineAnim("run")) unit.SetSpineAnim(0, "run", true);
         Vector2 start = unit.prefab.Position;
         float side = start.X < foot.X ? -BeamReach : BeamReach;
         Vector2 place = foot + new Vector2(side, 0);
-        Tween coming;
-        if (Utils.IsVisible(start) && MathF.Abs(start.Y - foot.Y) < NextFloor)
+        if (!Utils.IsVisible(start) || MathF.Abs(start.Y - foot.Y) >= NextFloor)
         {
-            unit.TurnTo(place.X - start.X);
-            if (unit is CharState { IsFlying: true })
-            {
-                Rise(unit, side);
-                return;
-            }
-            coming = Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way)));
-        }
-        else
-        {
-            unit.prefab.Position = place;
             CanvasGroup fade = unit.prefab.GetOrAdd<CanvasGroup>();
-            fade.Alpha = 0;
-            coming = Tween.Fade(fade, 1, LeapTime);
+            Tween.Fade(fade, 0, LeapTime / 2).OnComplete(() =>
+            {
+                unit.prefab.Position = place;
+                Run(unit);
+                Tween.Fade(fade, 1, LeapTime / 2).OnComplete(() => Rise(unit, side));
+            });
+            return;
         }
-        coming.OnComplete(() => Rise(unit, side));
+        Run(unit);
+        unit.TurnTo(place.X - start.X);
+        if (unit is CharState { IsFlying: true }) Rise(unit, side);
+        else Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way))).OnComplete(() => Rise(unit, side));
+    }
+
+    static void Run(UnitState unit)
+    {
+        if (unit.HasSpineAnim("run")) unit.SetSpineAnim(0, "run", true);
     }
 
     /// <summary>No floor holds him any more, and none shows his shadow.</summary>
