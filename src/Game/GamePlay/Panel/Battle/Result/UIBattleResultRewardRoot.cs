@@ -12,7 +12,6 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
 
     /// <summary>So many cells get flying icons, and so many icons fly for one reward.</summary>
     const int FLY_ANIM_ITEM_COUNT_MAX = 10;
-    const int PathPoints = 20;
     const int FullRows = 2;
 
     readonly List<UIBattleResultRewardItem> itemList = [];
@@ -131,8 +130,9 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
         thing.Position = from;
         thing.LocalScale = new(0.4f);
         Tween.Sequence(thing).Then(Tween.Scale(thing, 0.8f, 0.24f)).Then(Tween.Scale(thing, 0.6f, 0.24f));
-        Vector2 to = cell.GetFlyPos(), bend = new(to.X + Dice.Looks.Float(0, 2), from.Y + Dice.Looks.Float(0, 1));
-        Tween.Follow(thing, Utils.GetBezier2PathPoints(from, bend, to, PathPoints), FLY_DURATION).Ease(Ease.Linear).OnComplete(() =>
+        // Rewards that come meanwhile push the cell aside.
+        Vector2 bend = new(cell.GetFlyPos().X + Dice.Looks.Float(0, 2), from.Y + Dice.Looks.Float(0, 1));
+        Tween.Value(thing, 0, 1, FLY_DURATION, way => thing.Position = Utils.Bezier2(from, bend, cell.GetFlyPos(), way)).Ease(Ease.Linear).OnComplete(() =>
         {
             icon.SetActive(false);
             cacheFlyItemList.Enqueue(icon);

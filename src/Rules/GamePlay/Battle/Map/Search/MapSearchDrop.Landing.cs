@@ -118,12 +118,8 @@ public partial class MapSearchDrop
             .OnComplete(flyEnd);
     }
 
-    Tween Bow(Vector2 from, Vector2 over, Vector2 to, float seconds)
-    {
-        Span<Vector2> points = stackalloc Vector2[ArcPoints];
-        for (int i = 0; i < ArcPoints; i++) points[i] = Utils.Bezier2(from, over, to, i / (ArcPoints - 1f));
-        return Tween.Follow(Owner, points, seconds);
-    }
+    Tween Bow(Vector2 from, Vector2 over, Vector2 to, float seconds) =>
+        Tween.Follow(Owner, Utils.GetBezier2PathPoints(from, over, to, ArcPoints), seconds);
 
     void FlyEnd()
     {
