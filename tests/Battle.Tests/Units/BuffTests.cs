@@ -66,11 +66,11 @@ public class BuffTests
         PlayerCharState hero = BattleWorld.Hero;
         UnitWorld.Disarm(hero);
         Vector2 top = new(30.72f, 7.04f);
-        hero.SetPosition(top);
-        world.Push(0, -1, 0.1f);
-        hero.OnEndMove();
-        EnemyCharState enemy = world.Spawn(2001, hero.GetPosition());
+        EnemyCharState enemy = world.Spawn(2001, top - new Vector2(0, 0.4f));
         UnitWorld.Disarm(enemy);
+        hero.SetPosition(top);
+        // Whoever lets go there steps off the ladder.
+        world.Push(0, -1, 0.1f);
         foreach (CharState climber in new CharState[] { hero, enemy })
         {
             Assert.InRange(climber.GetPosition().Y, top.Y - 0.6f, top.Y - 0.2f);

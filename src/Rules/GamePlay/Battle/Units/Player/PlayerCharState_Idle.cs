@@ -10,5 +10,10 @@ public sealed class PlayerCharState_Idle : IStateNode
     public void OnCreate(StateMachine machine) => player = (PlayerCharState)machine.Owner!;
     public void OnEnter() => player.SetSpineIdle();
     public void OnRefresh() => player.SetSpineIdle();
-    public void OnUpdate(float deltaTime) => player.StepToHand(deltaTime);
+
+    public void OnUpdate(float deltaTime)
+    {
+        player.StateMachine!.TryGetNode<PlayerCharState_Move>()!.StepOffLadder(player.RealSpeed * deltaTime);
+        player.StepToHand(deltaTime);
+    }
 }

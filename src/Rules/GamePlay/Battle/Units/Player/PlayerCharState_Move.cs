@@ -86,6 +86,20 @@ public sealed partial class PlayerCharState_Move : IStateNode
         if (IsClimbing) EnterStateHorizontal();
     }
 
+    /// <summary>Whoever lets go so near to a floor that he seems to stand there goes on to it.</summary>
+    public void StepOffLadder(float way)
+    {
+        if (!IsClimbing) return;
+        Vector2 place = player.GetPosition();
+        Cell cell = CellUnder(place, ProbeDepth);
+        if (!roadDirTileMap.IsFloor(cell) && !roadDirTileMap.IsFloor(cell = cell with { Y = cell.Y - 1 })) return;
+        float floor = TopOf(cell);
+        place.Y = Math.Clamp(floor, place.Y - way, place.Y + way);
+        player.SetPosition(place);
+        if (place.Y == floor) EnterStateHorizontal();
+        player.SetSpineIdle();
+    }
+
     void Run(bool on)
     {
         isRunning = on;
