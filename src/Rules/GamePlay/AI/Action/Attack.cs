@@ -53,7 +53,7 @@ public sealed class Attack : RobotAction
         standTime += BattleManager.Instance.deltaTime;
         // Each blow pushes him back a little: he doesn't take a step for that.
         (stop, float max) = GetStopDistance();
-        if (distance > max * 0.95f && standTime >= LeastStand || HangsInVain) walk.Find(pcs.IsClimbing && target.IsClimbing ? pcs.FindLadderEnd() : target.GetPosition());
+        if (distance > max * 0.95f && standTime >= LeastStand || HangsInVain) walk.Find(pcs.PlaceToMeet(target));
         else walk.Stop();
     }
 
