@@ -15,7 +15,7 @@ public sealed partial class PlayerCharState
     /// <summary>Whoever has rested so long has settled. Before that he may only have stopped to shoot.</summary>
     const float SettlingTime = 0.4f;
 
-    /// <summary>The pace of who runs the same way in another hero: behind his middle, and before it.</summary>
+    /// <summary>The pace of who runs the same way in another hero.</summary>
     const float FallsBack = 0.5f, GetsAhead = 1.5f;
 
     Companion place = null!;
@@ -54,8 +54,15 @@ public sealed partial class PlayerCharState
         // Others make room for whoever has settled.
         place.IsAway = !HasSettled;
         if (isMainPlayer) return;
-        PlayerCharState? other = FindHeroes(GetPosition()).FirstOrDefault(GivesWayTo);
-        bool goesAlong = other != null && Vector2.Dot(MoveDir, other.MoveDir) > 0;
-        pace = !goesAlong ? 1 : Vector2.Dot(GetPosition() - other!.GetPosition(), MoveDir) > 0 ? GetsAhead : FallsBack;
+        PlayerCharState? other = FindHeroes(GetPosition()).FirstOrDefault(one => GivesWayTo(one) && Vector2.Dot(MoveDir, one.MoveDir) > 0);
+        pace = other == null ? 1 : GetsAheadSooner(other) ? GetsAhead : FallsBack;
+    }
+
+    /// <summary>He is out of who runs the same way sooner at the front than at the back. He may be much slower.</summary>
+    bool GetsAheadSooner(PlayerCharState other)
+    {
+        float gain = base.RealSpeed * GetsAhead - other.RealSpeed, loss = other.RealSpeed - base.RealSpeed * FallsBack;
+        float room = Companion.Between(Apart, Apart), lead = Vector2.Dot(GetPosition() - other.GetPosition(), MoveDir);
+        return (room - lead) * loss < (room + lead) * gain;
     }
 }
