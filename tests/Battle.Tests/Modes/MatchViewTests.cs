@@ -88,5 +88,10 @@ public sealed class MatchViewTests : IDisposable
         Opponents[0].SetPosition(new(Middle + 9, 2 * Storey));
         world.Host.Run(5);
         Assert.Equal(before, BattleWorld.Battle.sceneCamera.View.Y, 0.05f);
+        // In a wide window they lie beside him.
+        world.Host.WindowShape = 16 / 9f;
+        Opponents[0].SetPosition(new(Middle, 0));
+        world.Host.Run(3);
+        Assert.Equal(before, BattleWorld.Battle.sceneCamera.View.Y, 0.05f);
     }
 }

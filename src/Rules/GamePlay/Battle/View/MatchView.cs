@@ -19,7 +19,7 @@ sealed class MatchView
 
     public void Follow(CameraFollow2D camera, PlayerCharState hero, IEnumerable<UnitState> fighters, float seconds)
     {
-        float missing = CameraFollow2D.HalfWidth < CameraFollow2D.HalfHeight ? FindMissing(CameraFollow2D.ViewCenter.X, hero, fighters) : 0;
+        float missing = CameraFollow2D.PictureHalfWidth < CameraFollow2D.HalfHeight ? FindMissing(CameraFollow2D.ViewCenter.X, hero, fighters) : 0;
         if (missing >= lowered) sinceLowered = 0;
         else if ((sinceLowered += seconds) < Stay) missing = lowered;
         lowered += Math.Clamp(missing - lowered, -Speed * seconds, Speed * seconds);
