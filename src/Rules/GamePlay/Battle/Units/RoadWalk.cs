@@ -5,6 +5,9 @@ namespace GamePlay.Battle;
 /// <summary>A way along the roads, and how far somebody has come on it.</summary>
 public sealed class RoadWalk
 {
+    /// <summary>So far beside a straight way one is still on it.</summary>
+    const float Aside = 0.05f;
+
     readonly List<Vector2> points = [];
     int next;
 
@@ -37,6 +40,7 @@ public sealed class RoadWalk
     public Vector2 Step(Vector2 place, float length, out Vector2 dir)
     {
         dir = Vector2.Zero;
+        while (IsPast(place)) next++;
         while (!IsOver && length > 0)
         {
             Vector2 way = points[next] - place;
@@ -47,5 +51,13 @@ public sealed class RoadWalk
             length -= distance;
         }
         return place;
+    }
+
+    /// <summary>Others have pushed him past the next point of a straight way: he doesn't turn back for it.</summary>
+    bool IsPast(Vector2 place)
+    {
+        if (next + 1 >= points.Count) return false;
+        Vector2 way = points[next] - place, onwards = Vector2.Normalize(points[next + 1] - points[next]);
+        return Vector2.Dot(way, onwards) < 0 && MathF.Abs(way.X * onwards.Y - way.Y * onwards.X) < Aside;
     }
 }
