@@ -49,12 +49,12 @@ public sealed class GuardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(NetworkState.Connected, 0)]
-    [InlineData(NetworkState.Disconnected, 1)]
+    [InlineData(NetworkState.Connected, 30_000)]
+    [InlineData(NetworkState.Disconnected, 200)]
     public void Who_waits_for_the_network_leaves_when_it_comes_or_the_time_is_up(NetworkState later, int timeoutMs)
     {
         Network network = new();
-        Task waiting = ConnectivityAwaiter.WaitForConnectedAsync(network, timeoutMs == 0 ? 30_000 : timeoutMs, default);
+        Task waiting = ConnectivityAwaiter.WaitForConnectedAsync(network, timeoutMs, default);
         Assert.Equal(1, network.Listeners);
         network.Become(later);
         world.Await(waiting);
