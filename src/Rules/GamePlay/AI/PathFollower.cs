@@ -34,7 +34,9 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
         float fac = MathF.Max(board.GetFloat("fac"), pcs.RealSpeed * BattleManager.Instance.deltaTime / 2);
         Vector2 way = resuedPath[0] - pcs.GetPosition();
         float distance = way.Length();
-        if (distance >= fac && !IsBehind(way, fac))
+        // He has been knocked past the point, or has taken a long step: he doesn't turn back for it.
+        bool isPast = resuedPath.Count > 1 && RoadWalk.IsPast(pcs.GetPosition(), resuedPath[0], resuedPath[1], fac);
+        if (distance >= fac && !isPast)
         {
             pcs.OnMove(way.X / distance, way.Y / distance);
             if (distance < nearest)
@@ -65,14 +67,6 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
     {
         isToExtraction = false;
         pcs.OnEndMove();
-    }
-
-    /// <summary>He has been knocked past the next point of a straight way, or has taken a long step: he doesn't turn back for it.</summary>
-    bool IsBehind(Vector2 way, float fac)
-    {
-        if (resuedPath.Count == 1) return false;
-        Vector2 onwards = Vector2.Normalize(resuedPath[1] - resuedPath[0]);
-        return Vector2.Dot(way, onwards) < 0 && MathF.Abs(way.X * onwards.Y - way.Y * onwards.X) < fac;
     }
 
     static bool IsFloor(Vector2 place)

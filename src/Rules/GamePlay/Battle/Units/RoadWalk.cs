@@ -40,7 +40,8 @@ public sealed class RoadWalk
     public Vector2 Step(Vector2 place, float length, out Vector2 dir)
     {
         dir = Vector2.Zero;
-        while (IsPast(place)) next++;
+        // Others may have pushed him on: he doesn't turn back.
+        while (next + 1 < points.Count && IsPast(place, points[next], points[next + 1], Aside)) next++;
         while (!IsOver && length > 0)
         {
             Vector2 way = points[next] - place;
@@ -53,11 +54,12 @@ public sealed class RoadWalk
         return place;
     }
 
-    /// <summary>Others have pushed him past the next point of a straight way: he doesn't turn back for it.</summary>
-    bool IsPast(Vector2 place)
+    /// <summary>Whether a place on a straight way lies behind a point of it.</summary>
+    /// <param name="after">The point that follows.</param>
+    /// <param name="aside">So far beside the way one is still on it.</param>
+    public static bool IsPast(Vector2 place, Vector2 point, Vector2 after, float aside)
     {
-        if (next + 1 >= points.Count) return false;
-        Vector2 way = points[next] - place, onwards = Vector2.Normalize(points[next + 1] - points[next]);
-        return Vector2.Dot(way, onwards) < 0 && MathF.Abs(way.X * onwards.Y - way.Y * onwards.X) < Aside;
+        Vector2 way = point - place, onwards = Vector2.Normalize(after - point);
+        return Vector2.Dot(way, onwards) < 0 && MathF.Abs(way.X * onwards.Y - way.Y * onwards.X) < aside;
     }
 }

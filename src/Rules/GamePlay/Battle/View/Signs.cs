@@ -14,6 +14,9 @@ public sealed class Signs
     /// <summary>Units a battle second with which something moves aside, and how long it takes to fade.</summary>
     const float Speed = 15, FadeSeconds = 0.15f;
 
+    /// <summary>How much is left of what has paled.</summary>
+    const float Pale = 0.3f;
+
     /// <summary>At least so many seconds lie between two times that a sign comes: any faster, it would flicker.</summary>
     const float Rest = 1;
 
@@ -104,6 +107,13 @@ public sealed class Signs
     {
         Vector2 low = new(area.X, area.Y), high = new(area.Z, area.W), middle = (low + high) / 2;
         Move(sign, middle, middle, high - low, new(middle, middle.X, middle.Y));
+    }
+
+    /// <summary>What can't give way pales, bit by bit, while it lies on something that one has to see.</summary>
+    public static void Fade(CanvasGroup picture, bool isInTheWay, float seconds)
+    {
+        float step = seconds / FadeSeconds;
+        picture.Alpha += Math.Clamp((isInTheWay ? Pale : 1) - picture.Alpha, -step, step);
     }
 
     static Vector2 Towards(Vector2 from, Vector2 to, float step)

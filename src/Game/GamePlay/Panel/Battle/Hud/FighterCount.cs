@@ -7,8 +7,6 @@ namespace GamePlay.Panel;
 /// <summary>Who is left in a match, of all who came. It pales while somebody high up in the house stands behind it.</summary>
 sealed class FighterCount(SceneObject plate, Text text)
 {
-    const float Pale = 0.3f, FadeSeconds = 0.15f;
-
     readonly CanvasGroup fade = plate.GetOrAdd<CanvasGroup>();
     readonly ScreenSign sign = new(ESign.Control, plate.Rect!);
 
@@ -24,9 +22,6 @@ sealed class FighterCount(SceneObject plate, Text text)
     {
         if (Match is not { } match) return;
         Vector4 place = sign.Bounds;
-        float goal = 1, step = seconds / FadeSeconds;
-        foreach (UnitState unit in match.Fighters)
-            if (unit is PlayerCharState { dead: false } one && (Area.Meet(place, one.Bounds) || Area.Meet(place, one.hpBar?.Bounds ?? default))) goal = Pale;
-        fade.Alpha += Math.Clamp(goal - fade.Alpha, -step, step);
+        Signs.Fade(fade, match.Fighters.Any(unit => unit is PlayerCharState { dead: false } one && (Area.Meet(place, one.Bounds) || Area.Meet(place, one.hpBar?.Bounds ?? default))), seconds);
     }
 }

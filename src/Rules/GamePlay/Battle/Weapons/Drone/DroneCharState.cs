@@ -2,7 +2,6 @@ using ConfigData;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
-using Engine.UI;
 
 namespace GamePlay.Battle;
 
@@ -21,9 +20,6 @@ public sealed class DroneCharState : HelperCharState
 
     /// <summary>The part of its range at which it halts before its prey.</summary>
     const float Near = 0.5f;
-
-    /// <summary>How much is left of it while more than its edge lies on something that has to be read.</summary>
-    const float Pale = 0.3f, FadeSeconds = 0.15f;
 
     /// <summary>Its own place over the hero's head, and beside its targets.</summary>
     Vector2 playerTopOffset;
@@ -62,7 +58,10 @@ public sealed class DroneCharState : HelperCharState
     {
         if (player is { isReleased: false }) RiseWith(player);
         base.OnUpdate(deltaTime);
-        if (!isReleased) Fade(deltaTime);
+        if (isReleased) return;
+        // Only its edge may lie on something that has to be read.
+        Bounds place = charObj!.GetCollider()!.Bounds;
+        Signs.Fade(charObj.fade!, BattleManager.data.signs.Covers(Area.At(place.Center, (place.Max - place.Min) / 2)), deltaTime);
     }
 
     public override void SetSummonIndex(int index, int allCount)
@@ -95,6 +94,8 @@ public sealed class DroneCharState : HelperCharState
         base.TakeBreath();
         Vector2 home = OverHead(playerTopOffset);
         Tween.Move(prefab, home, Vector2.Distance(GetPosition(), home) / RealSpeed);
+        // There is nothing left to be read.
+        charObj!.fade!.Alpha = 1;
     }
 
     /// <summary>Keeps its hero, its place beside him and its target. It learns anew what he has learnt for it.</summary>
@@ -139,14 +140,6 @@ public sealed class DroneCharState : HelperCharState
         // It is still on its way when it thinks again: behind a running hero it would stop twice a second.
         else if (distance > DroneCharState_Move.Arrived) StartMove(home, MathF.Min(RealSpeed, distance / CHECK_INTERVAL * Unhurried));
         else StartIdle();
-    }
-
-    void Fade(float seconds)
-    {
-        Bounds place = charObj!.GetCollider()!.Bounds;
-        float goal = BattleManager.data.signs.Covers(Area.At(place.Center, (place.Max - place.Min) / 2)) ? Pale : 1, step = seconds / FadeSeconds;
-        CanvasGroup fade = charObj.fade!;
-        fade.Alpha += Math.Clamp(goal - fade.Alpha, -step, step);
     }
 
     /// <summary>Beside him it may lag behind. On a ladder it would be before his face.</summary>
