@@ -20,8 +20,14 @@ sealed class FighterCount(SceneObject plate, Text text)
 
     public void Update(float seconds)
     {
-        if (Match is not { } match) return;
+        if (Match is { } match) Signs.Fade(fade, IsBefore(match.Fighters), seconds);
+    }
+
+    bool IsBefore(IEnumerable<UnitState> fighters)
+    {
         Vector4 place = sign.Bounds;
-        Signs.Fade(fade, match.Fighters.Any(unit => unit is PlayerCharState { dead: false } one && (Area.Meet(place, one.Bounds) || Area.Meet(place, one.hpBar?.Bounds ?? default))), seconds);
+        foreach (UnitState unit in fighters)
+            if (unit is PlayerCharState { dead: false } one && (Area.Meet(place, one.Bounds) || Area.Meet(place, one.hpBar?.Bounds ?? default))) return true;
+        return false;
     }
 }
