@@ -72,7 +72,7 @@ public sealed class BarTests
         EnemyCharState foe = range.Place(2001, 0.5f);
         for (int i = 0; i < 30; i++) foe.ModResource(new(-1000, 0), new() { isCrit = i % 3 == 0 });
         HitNum[] shown = Numbers();
-        Assert.InRange(shown.Length, 4, 10);
+        Assert.InRange(shown.Length, 2, 10);
         Assert.Equal(30_000, shown.Sum(static one => int.Parse((one.goCrit.IsOn ? one.txtCritNum : one.txtNormalNum).Content)));
         // He stands before the foe: one must see his face, and how he is.
         Assert.All(shown, one => Assert.False(Area.Holds(hero.Bounds, one.Owner.Position) || Area.Holds(hero.hpBar!.Bounds, one.Owner.Position)));

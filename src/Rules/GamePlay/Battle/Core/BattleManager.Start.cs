@@ -13,7 +13,7 @@ public sealed partial class BattleManager
     /// <summary>Loads the screens of a battle before it begins.</summary>
     public static Func<BattleArgs, Task>? LoadScreens { get; set; }
 
-    /// <summary>For repeating battles: the seed of all that begin from now on. Chance decides when there is none.</summary>
+    /// <summary>For repeating battles, and how they look: the seed of all that begin from now on. Chance decides when there is none.</summary>
     public static int? FixedSeed { get; set; }
 
     /// <summary>A battle is loading.</summary>
@@ -112,6 +112,8 @@ public sealed partial class BattleManager
     void Begin(BattleArgs args)
     {
         DLog.Log("PoolManager.PreLoadBattle finish");
+        // Loading takes as many frames as it needs, each with its own chance: looks repeat from here on.
+        if (FixedSeed is { } seed) Dice.Looks.Seed(seed);
         foreach (int id in data.chapterConfig.UnlockBorn) mapObj.UnlockBorn(id);
         UnitNumerical numerical = NumericalManager.Instance.unitNumerical;
         numerical.RobotProperty = RobotProperty.Get(args.battleType == EBattleType.PVE ? 0 : 1);
