@@ -38,11 +38,10 @@ public sealed class UIBattleKeyRoot : UIItemBase
         thing.LocalScale = new(row.Scale);
         ShowOver(0);
         Tween.Scale(thing, row.Scale * 1.2f, RiseSeconds);
-        Tween.Value(thing, 0, Rise, RiseSeconds, ShowOver).OnComplete(() =>
-        {
-            Tween.Value(thing, Rise, Rise, StaySeconds, ShowOver);
-            StartSingleTimer(StaySeconds, () => MoveIntoRow(icon, itemId, player.bagState));
-        });
+        Tween.Sequence(thing)
+            .Then(Tween.Value(thing, 0, Rise, RiseSeconds, ShowOver))
+            .Then(Tween.Value(thing, Rise, Rise, StaySeconds, ShowOver))
+            .OnComplete(() => MoveIntoRow(icon, itemId, player.bagState));
 
         // He may climb meanwhile, or leave the battle.
         void ShowOver(float height)
@@ -97,7 +96,6 @@ public sealed class UIBattleKeyRoot : UIItemBase
 
     void MoveIntoRow(UIImageItem icon, int itemId, IBagState bag)
     {
-        Tween.Kill(icon.ItemObj!);
         Tween.Scale(icon.ItemObj!, RowScale, 0.5f);
         Tween.MoveAnchored(icon.RectTrans, Slot(itemList.IndexOf(icon)), 0.5f).OnComplete(() => bag.AddMoney(itemId, 1, true));
     }
