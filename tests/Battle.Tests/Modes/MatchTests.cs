@@ -146,7 +146,7 @@ public sealed class MatchTests : IDisposable
         Opponents[0].ModResource(new(-Opponents[0].resource.hp, 0));
         BattleWorld.Hero.ModResource(new(-BattleWorld.Hero.resource.hp, 0));
         world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 10);
-        Assert.Equal(("Place 3 of 4", $"{Constants.PVP_FAIL_SCORE}"), (Text("txtPlace"), Text("txtTrophies")));
+        Assert.Equal(("Place 3 of 4", "-3"), (Text("txtPlace"), Text("txtTrophies")));
         // Nobody comes back into a match.
         Assert.False(UIManager.Instance.GetOpenPanel<UIBattleResultPanel>()!.PanelObj!.FindBelow("btnRevive")!.IsActive);
         Assert.Empty(world.Errors);

@@ -198,7 +198,7 @@ public sealed class PromiseTests : IDisposable
     {
         AssertSays(MoneyConfig.Get(Constants.PetSummonMoney.id)!.Desc!, static language => [Utils.GetLanguageByType("MainShelter", language)]);
         AssertSays(MoneyConfig.Get(Constants.PetLotteryCostMoney.id)!.Obtains[0].Desc!,
-            static language => [Utils.GetLanguageByType("UIDiceGame5", language), Utils.GetLanguageByType("UIBhqy9", language)]);
+            static language => [Utils.GetLanguageByType("UIDiceGame5", language), Utils.GetLanguageByType("FuncDailyTask", language)]);
     }
 
     /// <summary>The first thing that he reads about the shop, and no battle has any.</summary>
@@ -206,7 +206,7 @@ public sealed class PromiseTests : IDisposable
     public void The_news_tell_where_gems_come_from()
     {
         Assert.DoesNotContain((int)MoneyType.Gem, BattleMoney.Keys.Select(static id => BattleMoney.Get(id)!.ExchangeID));
-        AssertSays("News1_Text", static language => [Utils.GetLanguageByType("UIBhqy9", language)]);
+        AssertSays("News1_Text", static language => [Utils.GetLanguageByType("FuncDailyTask", language)]);
     }
 
     static void AssertSays(string text, Func<LanguageType, string[]> parts) => Assert.All(Enum.GetValues<LanguageType>(), language =>

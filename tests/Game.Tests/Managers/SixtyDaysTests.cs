@@ -9,18 +9,20 @@ public sealed class SixtyDaysTests : IDisposable
     /// <summary>What he could use and gets none of.</summary>
     static readonly Dictionary<MoneyType, string> Dry = new()
     {
-        [MoneyType.WashStone] = "sold for gems alone", [MoneyType.PetEventDrawTicket] = "he plays no events", [MoneyType.PetEventPoints] = "the same",
-        [MoneyType.Shell] = "the same", [MoneyType.Pearl] = "the same", [MoneyType.Halloween] = "the same", [MoneyType.HalloweenHead] = "the same",
+        [MoneyType.WashStone] = "he doesn't wash stones, so he leaves them in the shops",
+        [MoneyType.Halloween] = "the next festival is in June", [MoneyType.HalloweenHead] = "the same",
     };
 
     /// <summary>What he gets and can't use.</summary>
-    static readonly Dictionary<MoneyType, string> Idle = new() { [MoneyType.Survivor] = "34 of 45 people have work in the shelter; the others simply live there" };
+    static readonly Dictionary<MoneyType, string> Idle = new() { [MoneyType.Survivor] = "38 of 45 people have work in the shelter; the others simply live there" };
 
     readonly Session session;
 
     public SixtyDaysTests()
     {
         ABConfig.petABConfig = new() { Open = true, UnlockLv = 4 };
+        ABConfig.petLotteryABConfig = new() { Open = true, PetLotteryPassOpenOffset = 11 };
+        ABConfig.festivalActivityABConfig.Open = true;
         ABConfig.shelterUpTime.Open = true;
         session = new();
     }
@@ -29,6 +31,8 @@ public sealed class SixtyDaysTests : IDisposable
     {
         session.Dispose();
         ABConfig.petABConfig = new();
+        ABConfig.petLotteryABConfig = new();
+        ABConfig.festivalActivityABConfig.Open = false;
         ABConfig.shelterUpTime.Open = false;
     }
 

@@ -91,7 +91,7 @@ public sealed class OlderContentTests : IDisposable
         Assert.Equal((5, New), (ShelterManager.Instance.GetShelterLv(1), Find<SaveShelterData>().shelterLv[1]));
         Assert.Equal((15, New), (WeaponManager.Instance.GetWeaponLevel((int)EWeaponType.MACHINE_GUN), Find<SaveWeaponData>().levelDic[(int)EWeaponType.MACHINE_GUN]));
         Assert.Equal((20, New), (EquipManager.Instance.GetPartLv(EEquipPart.Belt), Find<SaveEquipData>().equipPartLvs[EEquipPart.Belt]));
-        Assert.Equal((ConfigData.PetLevel.Get(20)!.Atk + ConfigData.PetQuality.Get((EQuality.Quality5, 0))!.Atk, New), (PetManager.Instance.GetPetAtk(1), pets.petDataDict[1].lv));
+        Assert.Equal((ConfigData.PetLevel.Get(30)!.Atk + ConfigData.PetQuality.Get((EQuality.Quality6, 0))!.Atk, New), (PetManager.Instance.GetPetAtk(1), pets.petDataDict[1].lv));
         Assert.Equal(EQuality.Quality7, pets.petDataDict[1].quality);
         Assert.Equal((5, New), (AccountManager.Instance.GetSkinStar(1), kept.unlockSkinStar[1]));
         EquipData best = Find<SaveEquipData>().equipDatas[7];

@@ -11,13 +11,13 @@ namespace Playthrough.Life;
 // thirds of what lies about and nearly everybody whom he could meet.
 public sealed partial class DailyPlayer
 {
-    const float FirstWins = 0.95f, Wins = 0.75f, Luck = 2 / 3f, Finds = 0.95f;
+    const float FirstWins = 0.95f, Wins = 0.75f, Luck = 2 / 3f, Finds = 0.95f, FindsAll = 0.12f;
     const int Seconds = 420, Kills = 230;
 
     void Fight()
     {
         battlesToday++;
-        int chapter = chapters.ChapterId, level = AccountManager.Instance.PlayerLv;
+        int chapter = ChooseChapter(), level = AccountManager.Instance.PlayerLv;
         chapters.AddChapterAttemptCount(chapter);
         TaskManager.Instance.DoneTaskType(ETaskType.KillEnemy, Kills, true);
         if (CommonUtils.CheckRatio(chapter == 1 ? FirstWins : Wins)) Win(chapter);
@@ -37,12 +37,17 @@ public sealed partial class DailyPlayer
         ClaimChests();
     }
 
+    /// <summary>The newest one. After the last he fetches those whom he has left behind.</summary>
+    static int ChooseChapter() => chapters.HiddenNum == 0
+        ? chapters.ChapterId
+        : Enumerable.Range(1, chapters.ChapterId).FirstOrDefault(static chapter => SurvivorManager.Instance.GetChapterUnlockCount(chapter) is var (home, all) && home < all, chapters.ChapterId);
+
     void Win(int chapter)
     {
         TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
         chapters.AddChapterExtractionArriveCount(chapter);
         chapters.ResetChapterFailCount(chapter);
-        chapters.SetChapterPassProgress(chapter, 90);
+        chapters.SetChapterPassProgress(chapter, CommonUtils.CheckRatio(FindsAll) ? 100 : 90);
         SurvivorManager survivors = SurvivorManager.Instance;
         List<int> rescued = [.. SurvivorManager.GetChapterSurvivorList(chapter).Select(static row => row.ID)
             .Where(id => !survivors.IsSurvivorUnlock(id)).Take(Constants.SURVIVOR_SHOW_MAX).Where(static _ => CommonUtils.CheckRatio(Finds))];
@@ -50,11 +55,14 @@ public sealed partial class DailyPlayer
         rescued.ForEach(survivors.SurvivorClaim);
         money.AddMoney(MoneyType.Survivor, rescued.Count, ItemTransactionPlacement.battle_result);
         money.Give(Loot(chapter), ItemTransactionPlacement.battle_result);
+        FindCandy(rescued.Count);
         FindMods(chapter);
-        if (chapter == Constants.CHAPTER_MAX || PowerManager.GetChapterProperty(chapter + 1) is not { } next) return;
-        if (survivors.GetChapterSavedCount(chapter) < ExcelUtils.GetUnlockSurvivorNum(next)) return;
+        if (chapter != chapters.ChapterId || chapters.HiddenNum > 0) return;
+        (int home, int all) = survivors.GetChapterUnlockCount(chapter);
+        bool isLast = chapter == Constants.CHAPTER_MAX;
+        if (home < (isLast ? all : ExcelUtils.GetUnlockSurvivorNum(PowerManager.GetChapterProperty(chapter + 1)!))) return;
         chapters.AddChapter();
-        Events.Add($"chapter {chapters.ChapterId}");
+        if (!isLast) Events.Add($"chapter {chapters.ChapterId}");
     }
 
     /// <summary>One that lies about, and the one of a mission.</summary>

@@ -40,6 +40,7 @@ public sealed partial class DailyPlayer
                 money.Give(MoneyManager.ExchangeRewards(task.Rewards), ItemTransactionPlacement.task);
             }
         }
+        ClaimGuided();
         if (HasShelter)
         {
             foreach (int room in ReadyRooms.ToList()) Diary.Add($"{RoomName(room)} is ready: {Strength.Raise(() => shelter.ShelterUpgradeFinish(room))}");
@@ -51,9 +52,23 @@ public sealed partial class DailyPlayer
             }
         }
         TakeGifts();
+        PlayFestivals();
         if (!FunctionUnlockMgr.Instance.IsUnlock(EFunction.Store)) return;
         foreach (GoldStore.Data gift in GoldStore.Keys.Select(static id => GoldStore.Get(id)!).Where(static gift => gift.Type is EBuyType.Free or EBuyType.Ad))
             while (ShopManager.Instance.GetGoldBuyCount(gift.Id) < gift.Limit) ShopManager.Instance.BuyGoldItem(gift.Id);
+    }
+
+    /// <summary>The lobby's chain of goals.</summary>
+    static void ClaimGuided()
+    {
+        TaskManager tasks = TaskManager.Instance;
+        while (ConfigData.Task.Exist(tasks.TutorialTaskID) && ConfigData.Task.Get(tasks.TutorialTaskID)! is var goal && tasks.CanClaim(goal))
+        {
+            tasks.TutorialTaskID++;
+            tasks.GetTaskReward(goal.ID);
+            money.Give(MoneyManager.ExchangeRewards(goal.Rewards), ItemTransactionPlacement.tutorial_task);
+            if (ConfigData.Task.Exist(tasks.TutorialTaskID) && ConfigData.Task.Get(tasks.TutorialTaskID) is { ReCount: true } next) tasks.ResetTaskCount(next.Sys, next.Type);
+        }
     }
 
     void BuyAll()

@@ -15,7 +15,7 @@ public sealed partial class DailyPlayer
         (EFunction.StoreEveryMonth, EEveryPeriodType.EveryMonth), (EFunction.StoreDailyOffer, EEveryPeriodType.DailyOffer),
     ];
 
-    /// <summary>He plays no events. What they pay him all the same waits for their next round, in which it is spent.</summary>
+    /// <summary>What events pay waits for their next round, in which it is spent.</summary>
     static readonly MoneyType[] OfEvents =
     [
         MoneyType.Dice, MoneyType.Shell, MoneyType.Pearl, MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.Halloween, MoneyType.HalloweenHead,
@@ -48,7 +48,8 @@ public sealed partial class DailyPlayer
                 while (ShopManager.Instance.GetEveryPeriodBuyCount(store, gift.Id) < gift.Limit) ShopManager.Instance.BuyEveryPeriodStore(store, gift.Id, 1);
         }
         if (!FunctionUnlockMgr.Instance.IsUnlock(EFunction.LevelPass)) return;
-        foreach (int pass in (int[])[1, 4]) LevelPassManager.Instance.ClaimAll([pass], LevelPassManager.Instance.GetTarget([pass], LevelPassManager.GetPassLevel(pass)));
+        ClaimPass([1]);
+        ClaimPass([4]);
     }
 
     void BuyTreats()

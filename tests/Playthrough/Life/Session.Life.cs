@@ -1,5 +1,6 @@
 using Engine;
 using FrameWork;
+using GamePlay.Manager;
 using Playthrough.Life;
 
 namespace Playthrough;
@@ -19,7 +20,16 @@ sealed partial class Session
             Preferences.Save();
             opened(chapter);
         };
+        SortedDictionary<int, int> income = [];
+        MoneyManager.Paid += Notice;
         player.Visit(day, 1);
+        MoneyManager.Paid -= Notice;
+        player.Diary.Insert(0, $"Came in: {string.Join(", ", income.Select(static money => $"{money.Value} {MoneyManager.GetMoneyName(money.Key)}"))}");
         return player;
+
+        void Notice(int id, int num, ItemTransactionPlacement _)
+        {
+            if (num > 0) income[id] = income.GetValueOrDefault(id) + num;
+        }
     }
 }

@@ -57,8 +57,6 @@ public sealed class TaskTests : IDisposable
     public void A_restart_counts_nothing_twice()
     {
         ConfigData.Task.Get(4)!.Type = ETaskType.WeaponAllLevel;
-        ConfigData.Task.Data guided = ConfigData.Task.Get(5)!;
-        (guided.Sys, guided.Type) = (ETaskSystem.Tutorial, ETaskType.WeaponAllLevel);
         session.Restart();
         MoneyManager.Instance.AddMoney(MoneyType.Gold, 5000, ItemTransactionPlacement.gm);
         EquipManager.Instance.PartLvUp(EEquipPart.Helmet, true);

@@ -91,11 +91,13 @@ public sealed class ShopTests : IDisposable
 
     [Theory]
     [InlineData(1, 0, 5, 300, 0)] // free, once
-    [InlineData(3, 149, 5, 2000, 100)] // as long as the gems last
-    [InlineData(3, 49, 1, 0, 0)] // one short
+    [InlineData(2, 149, 5, 800, 100)] // as long as the gems last
+    [InlineData(2, 49, 1, 0, 0)] // one short
     public void Gold_costs_its_price_and_comes_as_often_as_it_may(int row, int gems, int tries, int gold, int spent)
     {
         Own((Gem, gems), (Gold, 0));
+        GoldStore.Data sold = GoldStore.Get(2)!; // the shelf has none for gems today
+        (sold.Type, sold.CostId, sold.CostNum, sold.Limit) = (EBuyType.Money, (int)MoneyType.Gem, 50, 0);
         for (int i = 0; i < tries; i++) shop.BuyGoldItem(row);
         Assert.Equal((gold, gems - spent), (money.GetMoneyNum(Gold), money.GetMoneyNum(Gem)));
     }

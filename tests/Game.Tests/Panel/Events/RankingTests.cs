@@ -53,12 +53,12 @@ public sealed class RankingTests() : PanelWorld(2)
 
     /// <summary>Nobody has less than none.</summary>
     [Theory]
-    [InlineData(0, "0"), InlineData(10, "−10"), InlineData(400, "−15")]
-    public void Before_a_match_the_player_reads_what_it_can_bring_and_cost(int trophies, string defeat)
+    [InlineData(0, "+20 · +8 · 0 · 0"), InlineData(10, "+20 · +8 · −3 · −10"), InlineData(400, "+20 · +8 · −3 · −15")]
+    public void Before_a_match_the_player_reads_what_it_can_bring_and_cost(int trophies, string places)
     {
         AccountManager.Instance.Score = trophies;
         Panels.OpenPanelSync<UIPvp>();
-        Assert.Equal(Utils.FormatLanguage("PvpStakes", "+20", defeat), Part<UIPvp>("txtStakes").Get<Text>()!.Content);
+        Assert.Equal(Utils.FormatLanguage("PvpStakes", places), Part<UIPvp>("txtStakes").Get<Text>()!.Content);
     }
 
     /// <summary>The uppermost one that shows.</summary>

@@ -14,13 +14,14 @@ public sealed class GuidedTaskTests() : PanelWorld(2)
         Restart();
         ChapterManager.Instance.ChapterAttemptCount[2] = 1;
         ChapterManager.Instance.ChangeChapter(7);
-        for (int task = 2001; task <= 2005; task++)
+        int[] tasks = [.. ConfigData.Task.Keys.Where(static id => ConfigData.Task.Get(id)!.Sys == ETaskSystem.Tutorial)];
+        foreach (int _ in tasks)
         {
-            foreach (ETaskType type in (ETaskType[])[ETaskType.UpgradeEquip, ETaskType.KillEnemy, ETaskType.ArriveChapter, ETaskType.BuyNormalStoneBox]) Tasks.DoneTaskType(type, 200);
+            foreach (ETaskType type in (ETaskType[])[ETaskType.UpgradeEquip, ETaskType.KillEnemy, ETaskType.ArriveChapter, ETaskType.BuyNormalStoneBox, ETaskType.WeaponAllLevel]) Tasks.DoneTaskType(type, 300);
             Press<UIMain>("goTutorialTask");
             Panels.ClosePanel<UICommonReward>();
         }
-        Assert.Equal(2006, Tasks.TutorialTaskID);
+        Assert.Equal(tasks[^1] + 1, Tasks.TutorialTaskID);
     }
 
     [Fact]
@@ -40,7 +41,7 @@ public sealed class GuidedTaskTests() : PanelWorld(2)
         Assert.Equal(500, MoneyManager.Instance.GetMoneyNum(MoneyType.Gold));
         Assert.EndsWith("(0/150)</color>", TextOf<UIMain>("txtTask"));
 
-        Tasks.TutorialTaskID = 2006;
+        Tasks.TutorialTaskID = 3000;
         Tasks.DoneTaskType(ETaskType.UpgradeEquip, 1);
         Assert.False(Part<UIMain>("goTutorialTask").IsOn);
         Assert.Empty(Game.Errors);

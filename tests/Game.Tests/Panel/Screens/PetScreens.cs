@@ -43,7 +43,7 @@ static class PetScreens
         {
             PetData moth = Pets.PetDataDict[Moth];
             (int lv, EQuality quality) = (moth.lv, moth.quality);
-            (moth.lv, moth.quality, moth.qualityLv) = (PetLevel.Keys.Max(), EQuality.Quality5, 0);
+            (moth.lv, moth.quality, moth.qualityLv) = (PetLevel.Keys.Max(), EQuality.Quality6, 0);
             OpenQuality(Moth);
             (moth.lv, moth.quality) = (lv, quality);
         });

@@ -139,7 +139,7 @@ public sealed class HabitScreenTests : PanelWorld
         Panels.ClosePanel<UICommonReward>();
 
         MoneyManager.Instance.AddMoney(MoneyType.Power, 60, ItemTransactionPlacement.gm);
-        foreach ((string left, bool isCalled) in ((string, bool)[])[("Today: 2/2 left", true), ("Today: 1/2 left", true), ("For a video: 2/2 left", false)])
+        foreach ((string left, bool isCalled) in ((string, bool)[])[("Today: 2/2 left", true), ("Today: 1/2 left", true), ("Power and a video: 2/2 left", false)])
         {
             Assert.Equal((left, isCalled), (TextOf<UIPatrolPanel>("txtCount"), Part<UIPatrolPanel>("btnQuick").FindBelow("goRed")!.IsActive));
             Press<UIPatrolPanel>("btnQuick");

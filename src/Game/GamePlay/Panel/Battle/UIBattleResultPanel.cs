@@ -101,8 +101,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         txtFelled.Owner.SetActive(player.dead && match?.LastHit != null);
         if (match == null) return;
         txtTrophies.Content = RobotDataManager.Instance.LastChange.ToString("+0;-0;0", CultureInfo.InvariantCulture);
-        int place = match.Fighters.Count(unit => !unit.dead && unit != player) + 1;
-        Utils.SetLang(txtPlace, "UIBattleResult18", $"{place}", $"{match.Fighters.Count()}");
+        Utils.SetLang(txtPlace, "UIBattleResult18", $"{match.Place}", $"{match.Fighters.Count()}");
         if (match.LastHit is var (by, weapon)) Utils.SetLang(txtFelled, "UIBattleResult21", by.PlayerName, Utils.GetLanguage(Weapon.Get(weapon)!.Name!));
     }
 

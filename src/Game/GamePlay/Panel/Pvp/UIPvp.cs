@@ -49,7 +49,8 @@ public sealed class UIPvp : UIPanelBase
     {
         txtKept.Content = RobotDataManager.KeptTrophies();
         txtScore.Content = AccountManager.Instance.Score.ToString(CultureInfo.InvariantCulture);
-        txtStakes.Content = Utils.FormatLanguage("PvpStakes", Signed(Constants.PVP_WIN_SCORE), Signed(RobotDataManager.PriceOfDefeat));
+        float opponents = Constants.PVP_PLAYER_COUNT - 1;
+        txtStakes.Content = Utils.FormatLanguage("PvpStakes", string.Join(" · ", Enumerable.Range(0, Constants.PVP_PLAYER_COUNT).Select(above => Signed(RobotDataManager.GetChange(1 - above / opponents)))));
         txtRemainTime.Content = Season.RemainTime();
         txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
         btnStart.Allow(Attempts > 0);

@@ -32,6 +32,9 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>The hero and his opponents, the fallen as well.</summary>
     public IEnumerable<UnitState> Fighters => battleManager.units.units.Values.Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
 
+    /// <summary>The hero's, among those who still stand.</summary>
+    public int Place => Fighters.Count(static unit => !unit.dead && unit.camp != (int)Camp.Player) + 1;
+
     /// <summary>The opponents stand where the hero doesn't, and all ways are open.</summary>
     public override void PreLoadEnd()
     {
@@ -105,7 +108,7 @@ public sealed partial class PVPManager : IBattleModule
         IsOver = true;
         DLog.Log(isWin ? "Win" : "Fail");
         battleManager.HoldFor(this);
-        RobotDataManager.Instance.CheckExpect(isWin);
+        RobotDataManager.Instance.CheckExpect(isWin, (Fighters.Count() - Place) / (float)(Fighters.Count() - 1));
         if (isWin) Celebrate();
         else BattleManager.Lose();
     }

@@ -25,15 +25,20 @@ public sealed partial class RobotDataManager
     /// <summary>The trophies that the last match has brought or cost.</summary>
     public int LastChange { get; private set; }
 
-    /// <summary>The trophies that a lost match costs, as a negative number. Nobody has less than none.</summary>
-    public static int PriceOfDefeat => Math.Max(-AccountManager.Instance.Score, Constants.PVP_FAIL_SCORE);
+    /// <summary>The trophies that a match costs who leaves it or falls first, as a negative number.</summary>
+    public static int PriceOfDefeat => GetChange(0);
 
     public int GetDiffGroupId() => NextId > 0 ? NextId : DrawGroup(Dice.Play.Int(1, PvpDiffTemplate.Count + 1));
 
+    /// <summary>What a match changes: between the last place and the first, each opponent whom the player has outlived counts the same. Nobody has less than none.</summary>
+    /// <param name="outlived">The share of the opponents who fell before him.</param>
+    public static int GetChange(float outlived) =>
+        Math.Max(-AccountManager.Instance.Score, (int)MathF.Round(float.Lerp(Constants.PVP_FAIL_SCORE, Constants.PVP_WIN_SCORE, outlived)));
+
     /// <summary>A match is over: counts its trophies, and decides about the next one.</summary>
-    public void CheckExpect(bool battleResult)
+    public void CheckExpect(bool battleResult, float outlived = 0)
     {
-        CountScore(battleResult);
+        CountScore(battleResult, outlived);
         RepeatCount = battleResult == RepeateState ? RepeatCount + 1 : 1;
         RepeateState = battleResult;
         if (ExpectBattleResult(battleResult) == battleResult)
@@ -72,10 +77,10 @@ public sealed partial class RobotDataManager
         return CommonUtils.CheckRatio(row.WinRate);
     }
 
-    /// <summary>The player climbs and falls by the same steps as everybody else. What he has won for the fund stays.</summary>
-    void CountScore(bool isWin)
+    /// <summary>What he has won for the fund stays.</summary>
+    void CountScore(bool isWin, float outlived)
     {
-        LastChange = isWin ? Constants.PVP_WIN_SCORE : PriceOfDefeat;
+        LastChange = GetChange(isWin ? 1 : outlived);
         AccountManager.Instance.Score += LastChange;
         if (isWin) Score += Constants.PVP_WIN_SCORE;
     }
