@@ -14,9 +14,10 @@ public sealed class PathSeeker : Component
     }
 
     /// <summary>The way at once, the start first; the list is left empty when there is none.</summary>
-    public void Find(Vector2 start, Vector2 goal, List<Vector2> into, bool endsAtBars = false)
+    /// <returns>Whether it leads to the goal.</returns>
+    public bool Find(Vector2 start, Vector2 goal, List<Vector2> into, bool endsAtBars = false)
     {
         into.Clear();
-        RoadMap.Current?.FindPath(start, goal, into, endsAtBars);
+        return RoadMap.Current?.FindPath(start, goal, into, endsAtBars) == true;
     }
 }

@@ -23,6 +23,7 @@ public sealed class PveTests : IDisposable
         battle.units.GetPlayerChar()!.data.AddSurvivor(11);
         battle.units.GetPlayerChar()!.data.AddSurvivor(12);
         ChapterManager.Instance.AddChapterFailCount(1);
+        BattleWorld.ShutLoot();
         battle.ChangeSpeed();
         mode.StartExtraction();
         float time = Constants.EXTRACTION_WAIT_TIME / battle.data.Speed;

@@ -52,7 +52,7 @@ static class Statements
         new("attacks for ever", 12, static foe => foe.One is { curState: EUnitState.Attack, controlState.canUseSkill: true }),
         new("goes to and fro", 12, static foe => !foe.One.IsFlying && Ways.WantsToGetOn(foe.One), Within: 1.5f, Excuse: static foe => Ways.IsShutOut(foe.One)),
         new("hangs on a ladder", 6, static foe => Ways.BlocksLadder(foe.One), Within: 0.4f),
-        new("stands about", 15, static foe => Ways.IsResting(foe.One), Within: 0.4f, Excuse: static foe => Ways.IsShutOut(foe.One)),
+        new("is no foe any more", 8, static foe => Ways.CouldFight(foe.One) && !Ways.MayWait(foe.One), Within: 1),
     ];
 
     static readonly Statement[] opponents =

@@ -61,7 +61,9 @@ sealed class Watch(int seed, Action<string, string> tell)
     void Tell(Seen seen, Statement statement)
     {
         CharState one = seen.One;
-        Tell($"{one.GetType().Name} {one.characterData.Id}", statement.Breach, seen.Place, $"{one.curState}, {seen.Movement}{(one.isInVehicle ? ", driving" : "")}");
+        string doing = $"{one.curState}, {seen.Movement}{(one.isInVehicle ? ", driving" : "")}";
+        if (one is EnemyCharState { player: { } hero }) doing += Ways.WhatKeeps(one, hero);
+        Tell($"{one.GetType().Name} {one.characterData.Id}", statement.Breach, seen.Place, doing);
     }
 
     void Tell(string who, string breach, Vector2 place, string doing)

@@ -33,10 +33,24 @@ static class Ways
     /// <summary>Where the hero isn't, everything stands still.</summary>
     public static bool IsAwake(CharState foe) => foe.areaIndex == BattleManager.Instance.units.ActiveAreaIndex;
 
-    /// <summary>He waits for somebody whom he could reach. Some hover in their place and fire.</summary>
-    public static bool IsResting(CharState foe) =>
-        IsOut(foe) && IsAwake(foe) && !foe.skills.Exists(static skill => skill.isFire)
-        && foe is { curState: EUnitState.Idle or EUnitState.Move, controlState.canUseSkill: true };
+    /// <summary>He is here, nothing holds him, and he does nothing to anybody.</summary>
+    public static bool CouldFight(CharState foe) =>
+        foe is EnemyCharState { isInited: true, bornAniming: false, player.dead: false, curState: EUnitState.Idle or EUnitState.Move }
+        && foe is { controlState: { canUseSkill: true, canMove: true }, RealSpeed: > Crawl }
+        && !foe.skills.Exists(static skill => skill.isFire) && !(IsAwake(foe) && foe.IsAtkIgnore());
+
+    /// <summary>While the hero is beyond a gate the house stands still.</summary>
+    public static bool MayWait(CharState foe) =>
+        !IsAwake(foe) && BattleManager.Instance.units.ActiveAreaIndex != Constants.AREA_INDEX_MAIN;
+
+    /// <summary>What keeps a foe from the hero, and where that one is.</summary>
+    public static string WhatKeeps(CharState foe, PlayerCharState hero)
+    {
+        Vector2 goal = hero.GetPosition();
+        bool isFree = RoadMap.Current!.FindPath(foe.GetPosition(), goal, path, endsAtBars: true);
+        string where = !IsAwake(foe) ? "beyond a gate from" : isFree ? "free to go to" : "shut out from";
+        return FormattableString.Invariant($", {where} the hero at {goal.X:0.00} {goal.Y:0.00}");
+    }
 
     /// <summary>Two who fight on a ladder may stay there.</summary>
     public static bool BlocksLadder(CharState one) =>

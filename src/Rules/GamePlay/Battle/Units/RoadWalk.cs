@@ -25,12 +25,14 @@ public sealed class RoadWalk
     }
 
     /// <param name="endsAtBars">It leads up to the first locked door; else through all of them.</param>
-    public void Find(PathSeeker seeker, Vector2 from, Vector2 to, bool endsAtBars = true)
+    /// <returns>Whether it leads to the goal.</returns>
+    public bool Find(PathSeeker seeker, Vector2 from, Vector2 to, bool endsAtBars = true)
     {
-        seeker.Find(from, to, points, endsAtBars);
+        bool isWhole = seeker.Find(from, to, points, endsAtBars);
         next = 0;
         // It begins on the road next to him. Whoever is on his way already doesn't turn back to there.
         if (points.Count > 1 && (Vector2.Distance(points[0], from) < 0.02f || Vector2.Dot(points[0] - from, points[1] - points[0]) < 0)) next = 1;
+        return isWhole;
     }
 
     /// <summary>Goes on by a length, round all corners on it.</summary>

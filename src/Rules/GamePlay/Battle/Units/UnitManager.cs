@@ -23,6 +23,9 @@ public sealed partial class UnitManager : IBattleModule
     /// <summary>The area of the map in which the hero is. Below 0 all enemies stand still, and he can hit them all the same.</summary>
     public int ActiveAreaIndex { get; private set; }
 
+    /// <summary>When the hero went through a gate last, in battle seconds.</summary>
+    public float PassedGateAt { get; private set; } = float.PositiveInfinity;
+
     /// <summary>Brings a character into the battle. Null when no class of the game behaves like him.</summary>
     public UnitState? AddChar(Character.Data data, CharState.InitArg arg)
     {
@@ -105,6 +108,7 @@ public sealed partial class UnitManager : IBattleModule
     public void SetActiveAreaIndex(int areaIndex)
     {
         ActiveAreaIndex = areaIndex;
+        PassedGateAt = battleManager.data.totalTime;
         MessageCenter.Broadcast(MessageConst.BattleChangeArea, MessageCenter.NoArgs);
     }
 

@@ -1,3 +1,5 @@
+using Engine.Paths;
+
 namespace GamePlay.Battle;
 
 // What bars the way on the map.
@@ -14,5 +16,26 @@ public sealed partial class MapObj
     {
         foreach (MapBlock block in blockList)
             if (!block.IsUnlock && links.Contains(block.id)) block.UnlockFinish();
+    }
+
+    /// <summary>The gate at which a foe gets into them, and the one at which he comes out to the hero; null when they don't lead to him.</summary>
+    public (MapBlockPortal In, MapBlockPortal Out)? FindGates(EnemyCharState foe, PlayerCharState hero)
+    {
+        MapBlockPortal? near = NearestGate(foe.GetPosition(), foe.areaIndex, mustBeOpen: true);
+        MapBlockPortal? far = NearestGate(hero.GetPosition(), battleManager.units.ActiveAreaIndex, mustBeOpen: false);
+        return near != null && far != null && near != far ? (near, far) : null;
+    }
+
+    MapBlockPortal? NearestGate(Vector2 place, int area, bool mustBeOpen)
+    {
+        MapBlockPortal? nearest = null;
+        float least = float.PositiveInfinity;
+        foreach (MapBlock block in blockList)
+        {
+            if (block is not MapBlockPortal gate || gate.areaIndex != area || mustBeOpen && !gate.IsUnlock) continue;
+            if (!roadDirTileMap.FindPath(place, gate.Owner.Position, wayToHero, endsAtBars: true) || PathSeeker.Length(wayToHero) >= least) continue;
+            (nearest, least) = (gate, PathSeeker.Length(wayToHero));
+        }
+        return nearest;
     }
 }

@@ -95,10 +95,11 @@ public partial class EnemyCharState
     /// <summary>He has begun something that he brings to its end, wherever the hero is.</summary>
     protected virtual bool IsAtWork => skills.Exists(static skill => skill.isFire);
 
-    /// <summary>In other areas than the hero's they stand still, once they have finished what they began.</summary>
+    /// <summary>While the hero is beyond a gate they stand still, once they have finished what they began. Whom he leaves there comes after him.</summary>
     protected void StartFixCurState()
     {
         if (BattleManager.units.ActiveAreaIndex == areaIndex || IsAtWork) FixCurState();
+        else if (BattleManager.units.ActiveAreaIndex == Constants.AREA_INDEX_MAIN && MayFollow) FollowOut();
         else StartIdle();
     }
 

@@ -183,6 +183,7 @@ public partial class EnemyCharState : CharState
         StateMachine.AddNode<EnemyCharState_Idle>();
         StateMachine.AddNode<EnemyCharState_Move>();
         StateMachine.AddNode<EnemyCharState_Attack>();
+        StateMachine.AddNode<EnemyCharState_Gate>();
         StateMachine.AddNode<EnemyCharState_Die>();
     }
 

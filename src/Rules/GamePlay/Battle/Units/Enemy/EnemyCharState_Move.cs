@@ -14,9 +14,15 @@ public sealed class EnemyCharState_Move : IStateNode
     /// <summary>Pushed farther than this, he looks for the way anew: the old one may lead him through a floor.</summary>
     const float OffTheWay = 0.4f;
 
+    /// <summary>The distance from a gate at which he steps into it.</summary>
+    const float AtGate = 0.3f;
+
     readonly RoadWalk way = new();
     EnemyCharState enemy = null!;
     float decidedAt;
+
+    /// <summary>The hero went through a gate, and he comes after him.</summary>
+    (MapBlockPortal In, MapBlockPortal Out)? gates;
 
     /// <summary>Where his feet took him last, and how far others have moved him since he looked for the way.</summary>
     Vector2 walkedTo;
@@ -50,7 +56,10 @@ public sealed class EnemyCharState_Move : IStateNode
         decidedAt = UnitState.BattleManager.data.totalTime;
         pushed = 0;
         walkedTo = enemy.GetPosition();
-        if ((enemy.target ?? enemy.player) is { } goal) way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), goal.GetPosition());
+        if ((enemy.target ?? enemy.player) is not { } goal) return;
+        bool isWhole = way.Find(enemy.charObj!.seeker!, enemy.GetPosition(), goal.GetPosition());
+        gates = enemy.FindGates(!isWhole);
+        if (gates is var (near, _)) way.Find(enemy.charObj.seeker!, enemy.GetPosition(), near.Owner.Position);
     }
 
     public void OnUpdate(float deltaTime)
@@ -61,6 +70,11 @@ public sealed class EnemyCharState_Move : IStateNode
         if (pushed > OffTheWay) FindWay();
         if (!enemy.controlState.canMove || !way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
+        if (gates is var (near, far) && Vector2.Distance(place, near.Owner.Position) < AtGate)
+        {
+            enemy.EnterGate(far);
+            return;
+        }
         if (enemy.ShunnedLight?.Bars(enemy.collider!, place.X - enemy.GetPosition().X) == true) dir = Vector2.Zero;
         if (isRunning != (dir != Vector2.Zero) && !enemy.IsOnLadder()) Run(!isRunning);
         enemy.MoveDir = dir;
