@@ -50,7 +50,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     {
         [MessageConst.RefreshBattleBattery] = OnRefreshBattery,
         [MessageConst.PlayerDead] = OnReadyResult,
-        [MessageConst.ExtractionArrive] = OnShipComes,
+        [MessageConst.ExtractionArrive] = OnReadyResult,
         [MessageConst.PlayerAlive] = OnReady,
         [MessageConst.StartExtraction] = OnStartExtraction,
         [MessageConst.WaveBorn] = OnWaveBorn,
@@ -82,6 +82,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     public override void OnOpen(object[] args)
     {
         battleManager = BattleManager.Instance;
+        BattleManager.FightWon += HideFight;
         playerUnit = battleManager.units.GetPlayerChar();
         BattleData data = battleManager.data;
         goNoClick.SetActive(false);
@@ -97,7 +98,8 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goBuffRoot.Init();
         goBattery.Init();
         goArrowRoot.Init();
-        ShowFight(true);
+        goDanger.SetActive(battleManager.battleType == EBattleType.PVE);
+        foreach (UIItemBase part in (UIItemBase[])[goBuffRoot, goSkillRoot, goArrowRoot]) part.SetActive(true);
         ShowSpeed();
         OnDangerChanged(args);
         goDangerEff.SetActive(false);
@@ -128,7 +130,11 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>There is no main button: Enter must not pause.</summary>
     public override bool OnKey(Key key) => key != Key.Enter && base.OnKey(key);
 
-    public override void OnClose() => playerUnit = null;
+    public override void OnClose()
+    {
+        BattleManager.FightWon -= HideFight;
+        playerUnit = null;
+    }
 
     /// <summary>1 is the joystick.</summary>
     public override UIRect? GetGuideTarget(int param) => param == 1 ? joystick.transBG : base.GetGuideTarget(param);
@@ -174,19 +180,11 @@ public sealed partial class UIBattlePanel : UIPanelBase
         ShowCountdowns(false);
     }
 
-    void OnShipComes(object[] args)
-    {
-        OnReadyResult(args);
-        ShowFight(false);
-    }
-
     /// <summary>What changes only with the fight: once that is over, it would stand still.</summary>
-    void ShowFight(bool isShown)
+    void HideFight()
     {
-        goDanger.SetActive(isShown && battleManager.battleType == EBattleType.PVE);
-        goBuffRoot.SetActive(isShown);
-        goSkillRoot.SetActive(isShown);
-        goArrowRoot.SetActive(isShown);
+        goDanger.SetActive(false);
+        foreach (UIItemBase part in (UIItemBase[])[goBuffRoot, goSkillRoot, goArrowRoot, goBossHp, goModTask, goVehicle]) part.SetActive(false);
     }
 
     void ShowCountdowns(bool isShown)
@@ -205,11 +203,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     }
 
     /// <summary>He flies through a portal, or has won a match.</summary>
-    void OnOperationPause(object[] args)
-    {
-        SetControls(false);
-        if (battleManager.IsOver) ShowFight(false);
-    }
+    void OnOperationPause(object[] args) => SetControls(false);
 
     void OnOperationResume(object[] args) => SetControls(true);
 

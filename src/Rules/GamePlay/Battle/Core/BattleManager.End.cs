@@ -6,6 +6,9 @@ public sealed partial class BattleManager
     /// <summary>The player shall be told: whether he has won, and whether he has left by the battery gauge.</summary>
     public static event Action<bool, bool>? Ended;
 
+    /// <summary>The fight is won, and stands still. Whatever changes only with it goes from the screen.</summary>
+    public static event Action? FightWon;
+
     /// <summary>Tells him of his victory. Null unless he has one of which he doesn't know.</summary>
     Action? news;
 
@@ -39,6 +42,7 @@ public sealed partial class BattleManager
         foreach (UnitState unit in units.units.Values) unit.hpBar?.Owner.SetActive(false);
         mapObj.HideOffers();
         units.TakeBreath();
+        FightWon?.Invoke();
     }
 
     internal static void Lose(bool isBattery = false) => Ended?.Invoke(false, isBattery);

@@ -39,7 +39,6 @@ public sealed partial class UIBattleBossHp : UIItemBase
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()
     {
         [MessageConst.BossHpChanged] = OnHpChanged,
-        [MessageConst.ExtractionArrive] = _ => SetActive(false),
     };
 
     public override void Awake()

@@ -25,8 +25,6 @@ public sealed class UIBattleModTaskRoot : UIItemBase
         [MessageConst.TriggerModTask] = _ => ShowTask(),
         [MessageConst.ModTaskProgressChanged] = _ => RefreshProgress(),
         [MessageConst.ModTaskComplete] = OnModTaskComplete,
-        // The ship stops where the board hangs.
-        [MessageConst.ExtractionArrive] = _ => SetActive(false),
     };
 
     static BattleModTaskManager Missions => BattleManager.Instance.GetModule<BattleModTaskManager>()!;

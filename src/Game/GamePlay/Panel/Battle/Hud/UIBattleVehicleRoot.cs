@@ -11,7 +11,6 @@ public sealed class UIBattleVehicleRoot : UIItemBase
     {
         [MessageConst.PlayerGetInVehicle] = _ => SetActive(true),
         [MessageConst.PlayerGetOutVehicle] = _ => SetActive(false),
-        [MessageConst.ExtractionArrive] = _ => SetActive(false),
     };
 
     public override void Awake() => BindClick(btnVehicle, OnClickVehicle);
