@@ -52,12 +52,13 @@ public sealed class StorageService : IStorageService, IDisposable
         _types = new(storageTypeRegistry);
         _files = new(compressedFileSystem, _types, settings.Compression);
         _live = new(settings.EnableObjectCache);
-        _synchronizer = new(client, identityService, storageTypeRegistry, settings, trackerRegistry, connectivityService, _types, _files, _live);
+        RecordSettlement settlement = new(storageTypeRegistry, trackerRegistry, _types, _files, _live);
+        _synchronizer = new(client, identityService, settings, trackerRegistry, connectivityService, _types, _files, _live, settlement);
         _loader = new(_synchronizer, trackerRegistry, _files, _live);
         _saver = new(_synchronizer, settings, trackerRegistry, _types, _files, _live);
         _reader = new(_synchronizer, _types);
         _dirtySaves = new(() => FlushDirty());
-        _synchronizer.ContentReplaced += () => ExecutionContext.Run(_outside, _ => RaiseContentReplaced(), null);
+        settlement.ContentReplaced += () => ExecutionContext.Run(_outside, _ => RaiseContentReplaced(), null);
     }
 
     public event OnSyncedDelegate? OnSynced

@@ -6,19 +6,17 @@ using Quelto.Plimsa.Core.Utils;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// Settles with the backend which of the player's installations may write, and whose records go on. All synchronised records are one game: where both sides have
-/// played, either all of this device's stay or all of the backend's come. To be called by one operation at a time.
+/// Agrees with the backend which of the player's installations may write, and sends what it lacks. Whose records go on <see cref="RecordSettlement"/> decides. To be
+/// called by one operation at a time.
 /// </summary>
 sealed class StorageSynchronizer(
-    ISyncedStorageClient client, IIdentityService identityService, IStorageTypeRegistry registry, ICloudStorageSettings settings, StorageTrackerRegistry trackers,
-    IConnectivityService? connectivity, StorageTypes types, RecordFiles files, LiveRecords live)
+    ISyncedStorageClient client, IIdentityService identityService, ICloudStorageSettings settings, StorageTrackerRegistry trackers,
+    IConnectivityService? connectivity, StorageTypes types, RecordFiles files, LiveRecords live, RecordSettlement settlement)
 {
-    const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000, MaxSettlements = 5;
+    const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000;
 
     // The overrides of which the game has heard.
     readonly HashSet<string> _toldOverrides = [];
-
-    IConflictResolver? _conflictResolverInstance;
 
     /// <summary>This installation has settled with the backend that it may write.</summary>
     public volatile bool IsSynced;
@@ -27,9 +25,6 @@ sealed class StorageSynchronizer(
     /// The backend keeps an override until the game has heard of it and saves again: it may come with a record of its own that knows nothing of that, or be killed.
     /// </summary>
     public bool HasOpenOverrides { get; private set; }
-
-    /// <summary>Objects that the game holds have got other content: another installation's, or what the backend has laid over it. All of them have it by then.</summary>
-    public event Action? ContentReplaced;
 
     public ISyncedStorageClient Client => client.IsReady
         ? client
@@ -52,7 +47,7 @@ sealed class StorageSynchronizer(
     /// <summary>Another player's records have another resolver, and no gifts of this one's.</summary>
     public void StartOver()
     {
-        _conflictResolverInstance = null;
+        settlement.StartOver();
         _toldOverrides.Clear();
         HasOpenOverrides = false;
     }
@@ -104,7 +99,7 @@ sealed class StorageSynchronizer(
             .Select(obj => (obj, types.GetDefinitionByType(obj.GetType()).Key)).Where(one => mismatches.Count == 0 || mismatches.ContainsKey(one.Key))];
         foreach ((IStorageObject obj, string key) in refused)
             trackers.NotifyConflictOnWrite(key, obj.Sequence, mismatches.GetValueOrDefault(key, obj.Sequence), retryIndex);
-        if (await SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], retryIndex, token) != null) return true;
+        if (await settlement.SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], retryIndex, token) != null) return true;
         foreach ((IStorageObject obj, string key) in refused) obj.Sequence = mismatches.GetValueOrDefault(key, obj.Sequence) + 1;
         return false;
     }
@@ -173,35 +168,16 @@ sealed class StorageSynchronizer(
     /// <summary>Gives the keys that came to an end.</summary>
     async Task<HashSet<string>> ResolveAndApplySyncConflictsAsync(
         Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, CancellationToken token) =>
-        await SettleConflictAsync(held, imposed, 0, token) ?? (await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token))!;
-
-    /// <summary>
-    /// Null when the backend holds nothing that this device hasn't had in hand. The game goes on while the files are written, and may come further than the backend's
-    /// by that: then the question is another one.
-    /// </summary>
-    async Task<HashSet<string>?> SettleConflictAsync(
-        Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, int retryIndex, CancellationToken token)
-    {
-        for (int tries = 1; ; tries++)
-        {
-            string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
-            if (await ResolveConflictAsync(texts, held, retryIndex, token) is not { } resolution) return null;
-            bool isFinal = resolution == ConflictResolution.UseLocal || tries == MaxSettlements;
-            if (await SettleAllAsync(All(resolution, held, imposed), token, () => !isFinal && HasGoneOn(texts)) is { } settled) return settled;
-        }
-    }
-
-    bool HasGoneOn(string?[] texts) => types.Synced.Where((definition, i) =>
-        live.Get(definition.Type) is { } obj && SyncedStorageSerializer.SerializeForLocal(obj) != texts[i]).Any();
+        await settlement.SettleConflictAsync(held, imposed, 0, token) ?? (await settlement.SettleAllAsync(settlement.All(ConflictResolution.UseLocal, held, imposed), token))!;
 
     /// <summary>The master has all records, but one file may be gone: the backend's copy comes before anything is laid over it.</summary>
     async Task<HashSet<string>> ApplyServerOverridesAsync(Dictionary<string, OverrideObject> imposed, CancellationToken token)
     {
         List<string> missing = [];
         foreach (StorageObjectDefinition definition in types.Synced.Where(definition => imposed.ContainsKey(definition.Key)))
-            if (string.IsNullOrWhiteSpace(await GetLocalJsonAsync(definition, token))) missing.Add(definition.Key);
+            if (string.IsNullOrWhiteSpace(await settlement.GetLocalJsonAsync(definition, token))) missing.Add(definition.Key);
         Dictionary<string, SyncedStorageObject> held = missing.Count == 0 ? [] : (await Client.GetObjectsAsync(missing, token)).Objects;
-        return (await SettleAllAsync(All(ConflictResolution.UseLocal, held, imposed), token))!;
+        return (await settlement.SettleAllAsync(settlement.All(ConflictResolution.UseLocal, held, imposed), token))!;
     }
 
     /// <summary>
@@ -211,164 +187,23 @@ sealed class StorageSynchronizer(
     /// </summary>
     async Task CompareNumbersAsync(Dictionary<string, ObjectMetadata> metadata, CancellationToken token)
     {
-        string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
+        string?[] texts = await Task.WhenAll(types.Synced.Select(definition => settlement.GetLocalJsonAsync(definition, token)).ToArray());
         (StorageObjectDefinition Definition, IStorageObject Local, long Held)[] records = await Task.Run(() => types.Synced.Zip(texts)
             .Select(pair => (pair.First, KeySettlement.Read(pair.First, pair.Second)!, metadata.GetValueOrDefault(pair.First.Key)?.Sequence ?? 0))
             .Where(static record => record.Item2 != null).ToArray(), token);
         // Its own last write has a lower number, but for those after which it became the master.
-        if (Array.Exists(records, static record => record.Local.Sequence <= record.Held) && await SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], 0, token) != null) return;
+        if (Array.Exists(records, static record => record.Local.Sequence <= record.Held) && await settlement.SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], 0, token) != null) return;
 
         StorageObjectDefinition[] lost = [.. records.Where(static record => !string.IsNullOrEmpty(record.Local.AncestorHash) && record.Local.Sequence > record.Held + 1)
             .Select(static record => record.Definition)];
         if (lost.Length == 0) return;
         Log.Warn("The backend was set back, and gets anew: " + string.Join(", ", lost.Select(static definition => definition.Key)));
         Dictionary<string, SyncedStorageObject> held = await GetHeldAsync(lost, token);
-        await SettleAllAsync(lost.Select(definition => new KeySettlement(definition, true, held.GetValueOrDefault(definition.Key) ?? FirstDay(definition), null)), token);
+        await settlement.SettleAllAsync(lost.Select(definition => new KeySettlement(definition, true, held.GetValueOrDefault(definition.Key) ?? RecordSettlement.FirstDay(definition), null)), token);
     }
 
     async Task<Dictionary<string, SyncedStorageObject>> GetHeldAsync(IEnumerable<StorageObjectDefinition> definitions, CancellationToken token) =>
         (await Client.GetObjectsAsync(definitions.Select(static definition => definition.Key), token)).Objects;
-
-    /// <summary>One answer for all records. Null when the backend holds nothing that this device hasn't had in hand: then there is nobody to ask.</summary>
-    async Task<ConflictResolution?> ResolveConflictAsync(string?[] texts, Dictionary<string, SyncedStorageObject> held, int retryIndex, CancellationToken token)
-    {
-        Meeting[] meetings = await Task.Run(() => types.Synced
-            .Select((definition, i) => Meet(definition, texts[i], held.GetValueOrDefault(definition.Key), retryIndex))
-            .Where(static meeting => meeting.Local != null).ToArray(), token);
-        if (!Array.Exists(meetings, static meeting => meeting.IsNews)) return null;
-        ConflictInfo[] conflicts = [.. meetings.Select(meeting => new ConflictInfo
-        {
-            Key = meeting.Key,
-            LocalObject = meeting.Local,
-            // What the backend has never held is there as on the first day.
-            RemoteObject = meeting.Remote ?? StorageTypes.NewDefault(meeting.Local!.GetType()),
-            LocalSequence = meeting.Local!.Sequence,
-            RemoteSequence = meeting.Remote?.Sequence ?? 1,
-            RemoteUpdatedAtUnix = held.GetValueOrDefault(meeting.Key)?.UpdatedAtUnix ?? 0,
-        })];
-        _conflictResolverInstance ??= registry.ConflictResolver;
-        ConflictResolution resolution = _conflictResolverInstance == null ? ConflictResolution.UseRemote : await _conflictResolverInstance.Resolve(conflicts, token);
-        foreach (Meeting meeting in meetings.Where(static meeting => meeting.IsNews)) trackers.NotifyConflictResolved(meeting.Key, resolution, retryIndex);
-        return resolution;
-    }
-
-    /// <param name="Local">Null when there is none that can be read, as for the backend's.</param>
-    /// <param name="IsNews">The backend's isn't what this device has, nor what it had when they last agreed.</param>
-    sealed record Meeting(string Key, IStorageObject? Local, IStorageObject? Remote, bool IsNews);
-
-    Meeting Meet(StorageObjectDefinition definition, string? localJson, SyncedStorageObject? held, int retryIndex)
-    {
-        (IStorageObject? local, IStorageObject? remote) = (KeySettlement.Read(definition, localJson), KeySettlement.Read(definition, held));
-        Meeting known = new(definition.Key, local, remote, false);
-        if (local == null || remote == null) return known;
-        if (remote.Sequence < local.Sequence)
-        {
-            Log.Info($"Remote object for {definition.Key} is older than local (Remote: {remote.Sequence}, Local: {local.Sequence}). Ignoring remote.");
-            return known;
-        }
-        string? hash = CanonicalJson.ComputeAncestorHash(remote);
-        string? reason = hash == new RecordText(local).ContentHash ? "ContentIdentical" : hash == local.AncestorHash ? "RemoteUnchangedSinceAncestor" : null;
-        if (reason != null) trackers.NotifyConflictAutoResolved(definition.Key, reason, retryIndex);
-        return known with { IsNews = reason == null };
-    }
-
-    /// <summary>All synchronised records, also those of which one side has nothing: where the backend's game comes, they are as on the first day.</summary>
-    List<KeySettlement> All(ConflictResolution resolution, Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed)
-    {
-        bool keepsLocal = resolution == ConflictResolution.UseLocal;
-        List<KeySettlement> all = [.. types.Synced.Select(definition => new KeySettlement(
-            definition, keepsLocal, held.GetValueOrDefault(definition.Key) ?? (keepsLocal ? null : FirstDay(definition)), imposed.GetValueOrDefault(definition.Key)))];
-        foreach ((string key, OverrideObject one) in imposed)
-        {
-            if (!types.TryGetDefinitionByKey(key, out StorageObjectDefinition definition)) Log.Info("Skipping server override for unknown key " + key);
-            else if (definition.LocalOnly) all.Add(new(definition, true, null, one));
-        }
-        return all;
-    }
-
-    static SyncedStorageObject FirstDay(StorageObjectDefinition definition) =>
-        new() { Key = definition.Key, Data = SyncedStorageSerializer.SerializeForRemote(StorageTypes.NewDefault(definition.Type)) };
-
-    /// <param name="Key">What is to become of the record.</param>
-    /// <param name="From">The text that it was made from.</param>
-    /// <param name="Result">What the file holds now.</param>
-    sealed record Settled(KeySettlement Key, string? From, IStorageObject Result);
-
-    /// <summary>First the files, then the objects that the game holds, all of them in one moment. Gives the keys that came to an end; others are as they were.</summary>
-    /// <param name="keys">What is to become of the records.</param>
-    /// <param name="token">Ends it before that moment.</param>
-    /// <param name="isOld">Asked in that moment: what has been settled isn't the question any more. Then this gives null, and the objects are as they were.</param>
-    async Task<HashSet<string>?> SettleAllAsync(IEnumerable<KeySettlement> keys, CancellationToken token, Func<bool>? isOld = null)
-    {
-        Settled[] all = [.. (await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray())).OfType<Settled>()];
-        await Task.Run(() => files.WriteAsync([.. all.Select(static settled => (settled.Key.Definition, new RecordText(settled.Result)))]), token);
-        if (isOld?.Invoke() == true) return null;
-        bool isReplaced = false;
-        foreach (Settled settled in all) isReplaced |= await RefreshObjectCacheAsync(settled);
-        if (isReplaced) ContentReplaced?.Invoke();
-        return [.. all.Select(static settled => settled.Key.Definition.Key)];
-    }
-
-    async Task<Settled?> SettleAsync(KeySettlement key, CancellationToken token)
-    {
-        StorageObjectDefinition definition = key.Definition;
-        try
-        {
-            string? from = await GetLocalJsonAsync(definition, token);
-            // What is imposed on a record that nobody has played yet belongs on top of its first-play values.
-            if (from == null && key is { Remote: null, Override: not null })
-                from = SyncedStorageSerializer.SerializeForLocal(StorageTypes.NewDefault(definition.Type));
-            return await Task.Run(() => key.Settle(from) is { } result ? new Settled(key, from, result) : null, token);
-        }
-        catch (Exception exception) when (StorageService.IsFailure(exception))
-        {
-            Log.Exception(exception, "Failed to apply remote changes for " + definition.Key);
-            return null;
-        }
-    }
-
-    /// <summary>
-    /// Everybody who holds the object sees the new content, and this is true if there is any. What the game has changed since is settled again: it must not be undone.
-    /// </summary>
-    async Task<bool> RefreshObjectCacheAsync(Settled settled)
-    {
-        StorageObjectDefinition definition = settled.Key.Definition;
-        bool isReplaced = false;
-        try
-        {
-            if (await live.FindAsync(definition.Type) is { } obj)
-            {
-                string now = SyncedStorageSerializer.SerializeForLocal(obj);
-                IStorageObject? fresh = now == settled.From ? settled.Result : settled.Key.Settle(now);
-                if (fresh != null) isReplaced = Refresh(obj, fresh);
-            }
-            if (!settled.Key.KeepsLocal) live.ClearDirty(definition.Type);
-        }
-        catch (Exception exception) when (StorageService.IsFailure(exception)) { Log.Exception(exception, "Failed to update cached object for " + definition.Key); }
-        return isReplaced;
-    }
-
-    /// <summary>Where the content is the same, the lists and maps in it stay the ones that the game has in hand.</summary>
-    static bool Refresh(IStorageObject obj, IStorageObject fresh)
-    {
-        (obj.Sequence, obj.InstallationId, obj.AncestorHash) = (fresh.Sequence, fresh.InstallationId, fresh.AncestorHash);
-        if (SyncedStorageSerializer.SerializeForLocal(obj) == SyncedStorageSerializer.SerializeForLocal(fresh)) return false;
-        SyncedStorageSerializer.RefreshCachedInstance(obj, fresh);
-        return true;
-    }
-
-    /// <summary>As the game has it, else as the running save has left it, else as it lies in its file. Null when there is nothing that can be read.</summary>
-    async Task<string?> GetLocalJsonAsync(StorageObjectDefinition definition, CancellationToken token)
-    {
-        if (await live.FindAsync(definition.Type) is { } obj) return SyncedStorageSerializer.SerializeForLocal(obj);
-        if (files.Recall(definition.Key) is { } record) return record.LocalJson;
-        try { return await Task.Run(() => files.ReadAsync(definition.Key, token), token); }
-        catch (InvalidDataException damaged)
-        {
-            Log.Warn($"The file of {definition.Key} is damaged: {damaged.Message}");
-            return null;
-        }
-    }
 
     /// <summary>Sends what this device has of each record. What it doesn't have stays as it is at the backend.</summary>
     async Task<CompleteSyncResult> CompleteSynchronizationAsync(IEnumerable<OverrideObject> applied, CancellationToken token)
