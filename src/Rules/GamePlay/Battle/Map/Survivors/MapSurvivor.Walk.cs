@@ -20,7 +20,7 @@ public sealed partial class MapSurvivor
         ShowHint("seeYou");
         BattleTimerMgr.AddSingleTimer(FarewellSeconds, EndSpeech);
         survivorState.SetSpineAnim(0, "run", true);
-        isToExtraction = survivorState.place.IsAway = true;
+        isToExtraction = survivorState.companion.IsAway = true;
         MapObj map = MapObj.Instance;
         if (!MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0))) OnMoveEnd();
     }

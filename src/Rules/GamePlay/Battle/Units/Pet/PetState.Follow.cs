@@ -27,7 +27,7 @@ public sealed partial class PetState
     const float TurnsAtOnce = -0.99f;
 
     readonly RoadWalk path = new();
-    Companion place = null!;
+    Companion companion = null!;
     Vector2 moveDir;
     bool isMoving;
 
@@ -44,7 +44,7 @@ public sealed partial class PetState
     /// <summary>Whether it is on its way to its place from now on.</summary>
     bool SetOut()
     {
-        if (place.Call() is not { } goal || !IsFlying && !TakeRoad(goal)) return false;
+        if (companion.Call() is not { } goal || !IsFlying && !TakeRoad(goal)) return false;
         isMoving = true;
         SetSpineAnim(0, Run, true);
         return true;
@@ -60,7 +60,7 @@ public sealed partial class PetState
     /// <summary>It comes round in a bow, which is the narrower the nearer it is.</summary>
     void Fly(float deltaTime)
     {
-        if (place.Call() is not { } goal)
+        if (companion.Call() is not { } goal)
         {
             OnMoveEnd();
             return;
@@ -75,7 +75,7 @@ public sealed partial class PetState
 
     void Walk(float deltaTime, bool isCheck)
     {
-        if ((isCheck || path.IsOver) && !(place.Call() is { } goal && (IsOnRoadTo(goal) || TakeRoad(goal))))
+        if ((isCheck || path.IsOver) && !(companion.Call() is { } goal && (IsOnRoadTo(goal) || TakeRoad(goal))))
         {
             OnMoveEnd();
             return;
@@ -97,7 +97,7 @@ public sealed partial class PetState
             return false;
         }
         if (Vector2.Distance(end, GetPosition()) > LeastGain && (Vector2.Distance(end, goal) < GROUND_REPATH_DISTANCE || Vector2.Distance(end, player!.GetPosition()) < PlayerDistance - LeastGain)) return true;
-        place.GiveUp();
+        companion.GiveUp();
         return false;
     }
 
@@ -123,7 +123,7 @@ public sealed partial class PetState
         isLeaping = !isThere || player.IsFalling;
         if (isLeaping) return;
         OnMoveEnd();
-        place.IsAway = true;
+        companion.IsAway = true;
     }
 
     /// <summary>It fades in beside him: from one frame to the next it would be there.</summary>
@@ -132,7 +132,7 @@ public sealed partial class PetState
         CanvasGroup fade = charObj!.fade!;
         fade.Alpha = 0;
         Tween.Fade(fade, 1, FadeSeconds);
-        SetPosition(place.Find(player!) ?? player!.GetPosition());
+        SetPosition(companion.Find(player!) ?? player!.GetPosition());
         OnMoveEnd();
     }
 }

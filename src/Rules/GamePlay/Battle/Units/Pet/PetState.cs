@@ -24,7 +24,7 @@ public sealed partial class PetState : CharState
     public override bool CanTriggerMapPoint => false;
 
     /// <summary>It keeps up with its hero, and hurries when it has fallen behind.</summary>
-    public override float RealSpeed => player == null ? 0 : player.RealSpeed * Math.Clamp(place.Lag, 1, Hurry);
+    public override float RealSpeed => player == null ? 0 : player.RealSpeed * Math.Clamp(companion.Lag, 1, Hurry);
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
@@ -37,7 +37,7 @@ public sealed partial class PetState : CharState
         hasFidget = HasSpineAnim(Fidget);
         SetSpineAnim(0, Idle, true);
         player = BattleManager.units.GetPlayerChar();
-        place = new(this, Constants.NEAR_PLAYER_DISTANCE_MIN)
+        companion = new(this, Constants.NEAR_PLAYER_DISTANCE_MIN)
         {
             Hero = player,
             Leash = Constants.NEAR_PLAYER_DISTANCE_MAX - Constants.NEAR_PLAYER_DISTANCE_MIN + Constants.PET_FOLLOW_SPACING * (petIndex - 1),

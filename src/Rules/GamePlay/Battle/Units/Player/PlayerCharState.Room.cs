@@ -18,7 +18,7 @@ public sealed partial class PlayerCharState
     /// <summary>The pace of who runs the same way in another hero.</summary>
     const float FallsBack = 0.5f, GetsAhead = 1.5f;
 
-    Companion place = null!;
+    Companion companion = null!;
     float restTime;
 
     float pace = 1;
@@ -38,7 +38,7 @@ public sealed partial class PlayerCharState
     {
         if (!HasSettled) return null;
         foreach (PlayerCharState other in FindHeroes(GetPosition()))
-            if (other.IsAtRest && GivesWayTo(other) && place.Find(other) is { } free && Vector2.Distance(free, GetPosition()) > LeastStep) return free;
+            if (other.IsAtRest && GivesWayTo(other) && companion.Find(other) is { } free && Vector2.Distance(free, GetPosition()) > LeastStep) return free;
         return null;
     }
 
@@ -52,7 +52,7 @@ public sealed partial class PlayerCharState
     {
         restTime = IsAtRest ? restTime + deltaTime : 0;
         // Others make room for whoever has settled.
-        place.IsAway = !HasSettled;
+        companion.IsAway = !HasSettled;
         if (isMainPlayer) return;
         PlayerCharState? other = FindHeroes(GetPosition()).FirstOrDefault(one => GivesWayTo(one) && Vector2.Dot(MoveDir, one.MoveDir) > 0);
         pace = other == null ? 1 : GetsAheadSooner(other) ? GetsAhead : FallsBack;

@@ -93,7 +93,7 @@ public sealed partial class PlayerCharState : CharState
     {
         DLog.Log("PlayerCharState.OnBorn()");
         base.OnBorn(arg);
-        place = new(this, Apart);
+        companion = new(this, Apart);
         LearnOwnThings();
         StateMachine!.Run<PlayerCharState_Born>();
     }

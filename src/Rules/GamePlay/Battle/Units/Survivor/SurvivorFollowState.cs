@@ -29,7 +29,7 @@ public sealed class SurvivorFollowState : SurvivorState
     {
         fireCount = 0;
         canFollow = true;
-        place.Hero = player;
+        companion.Hero = player;
         checkCd = CHECK_INTERVAL;
         mapSurvivor.goOpenDoor.SetActive(true);
         SetSpineAnim(0, "idle3", true);
@@ -76,10 +76,10 @@ public sealed class SurvivorFollowState : SurvivorState
     bool GoToPlayer()
     {
         if (followSkill!.isFire || player is not { dead: false }) return false;
-        if (place.Call() is not { } spot) return false;
+        if (companion.Call() is not { } spot) return false;
         if (!mapSurvivor.MoveToPos(spot))
         {
-            place.GiveUp();
+            companion.GiveUp();
             return false;
         }
         if (spineAnim!.Current(0)?.AnimationName is not ("run" or ClimbAnim)) SetSpineAnim(0, "run", true);
@@ -89,7 +89,7 @@ public sealed class SurvivorFollowState : SurvivorState
     void FollowFinish()
     {
         canFollow = false;
-        place.Hero = null;
+        companion.Hero = null;
         mapSurvivor.goOpenDoor.SetActive(false);
         mapSurvivor.ToExtraction();
     }

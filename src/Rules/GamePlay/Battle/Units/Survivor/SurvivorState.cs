@@ -9,7 +9,7 @@ public class SurvivorState : CharState
     protected MapSurvivor mapSurvivor = null!;
 
     /// <summary>Where he waits, for the hero or for the ship, or goes along with him: in reach of his hands.</summary>
-    public Companion place { get; private set; } = null!;
+    public Companion companion { get; private set; } = null!;
 
     public override bool CanTriggerMapPoint => false;
     public override float Radius => 0;
@@ -33,7 +33,7 @@ public class SurvivorState : CharState
         BattleManager.propertyManager.InitPlayer(Id, charId);
         spineAnim = mapSurvivor.skeleton;
         roadDirTileMap = MapObj.Instance.roadDirTileMap;
-        place = new(this, PlayerCharState.ArmLength) { IsAway = false };
+        companion = new(this, PlayerCharState.ArmLength) { IsAway = false };
         SetName();
         data = BattleManager.data.AddPlayerUnitData(Id, characterData, this);
         MessageCenter.Register(MessageConst.StartExtraction, OnStartExtraction);
@@ -64,7 +64,7 @@ public class SurvivorState : CharState
     /// <summary>He stands at the landing place.</summary>
     public void OnSurvivorArriveExtraction()
     {
-        place.IsAway = false;
+        companion.IsAway = false;
         if (BattleManager.data.isWaitExtraction) LearnExtractionSkills();
     }
 
@@ -90,7 +90,7 @@ public class SurvivorState : CharState
 
     bool StepOut(PlayerCharState hero)
     {
-        if (place.StepOut(hero) is not { } spot || !mapSurvivor.MoveToPos(spot)) return false;
+        if (companion.StepOut(hero) is not { } spot || !mapSurvivor.MoveToPos(spot)) return false;
         SetSpineAnim(0, "run", true);
         return true;
     }

@@ -15,12 +15,12 @@ public sealed partial class RobotCharState
     /// <summary>Of so many one behind the other in a fight the last one's steam still reaches the enemy. Further ones stand in the gaps between them.</summary>
     const int Ranks = 4;
 
-    internal Companion place = null!;
+    internal Companion companion = null!;
 
     public override void SetSummonIndex(int index, int allCount)
     {
         TakeRank();
-        if (player != null && place.Call() is { } spot && IsWayFree(spot)) SetPosition(spot);
+        if (player != null && companion.Call() is { } spot && IsWayFree(spot)) SetPosition(spot);
         if (IsOnLadder()) ShowStep(Vector2.UnitY, "idle");
     }
 

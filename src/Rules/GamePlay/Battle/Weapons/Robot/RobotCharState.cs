@@ -27,7 +27,7 @@ public sealed partial class RobotCharState : HelperCharState
         collider!.Enabled = true;
         HasGravity = false;
         mainSkill.KeepTarget = mainSkill.NoOnTrigger = true;
-        place = new(this, Aside) { Hero = player, Leash = mainSkill.Data.NearRange };
+        companion = new(this, Aside) { Hero = player, Leash = mainSkill.Data.NearRange };
     }
 
     /// <summary>It can take a share of what its hero can.</summary>
@@ -102,13 +102,13 @@ public sealed partial class RobotCharState : HelperCharState
         }
         if (!HasPrey || !CanGetAt(target!.GetPosition())) target = mainSkill.target = FindTarget();
         if (target is { dead: false } prey) Hunt(prey.GetPosition());
-        else if (player != null && place.Call() is { } spot) StartMove(spot);
+        else if (player != null && companion.Call() is { } spot) StartMove(spot);
         else StartIdle();
     }
 
     void Hunt(Vector2 prey)
     {
-        place.IsAway = true;
+        companion.IsAway = true;
         float distance = Vector2.Distance(GetPosition(), prey);
         if (distance <= mainSkill.Data.AtkRange && mainSkill.IsCdFinish)
         {

@@ -25,7 +25,7 @@ public sealed class RobotCharState_Move : IStateNode
     public void OnRefresh()
     {
         path.Find(robot.charObj!.seeker!, robot.GetPosition(), (Vector2)machine.GetBlackboardValue(RobotCharState.SM_KEY_TO_POS)!);
-        if (path.End is not { } end || Vector2.Distance(end, robot.GetPosition()) < ShortestWay) robot.place.GiveUp();
+        if (path.End is not { } end || Vector2.Distance(end, robot.GetPosition()) < ShortestWay) robot.companion.GiveUp();
     }
 
     public void OnUpdate(float deltaTime)
