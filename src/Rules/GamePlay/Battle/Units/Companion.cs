@@ -105,30 +105,43 @@ public sealed class Companion
     /// <summary>The battle is won, and stands still. Whoever is caught in somebody on his way goes on, away from the hero, to where one sees him.</summary>
     public static void Settle(PlayerCharState hero)
     {
-        Vector2 middle = hero.GetPosition();
-        List<(Companion one, Vector2 place)> settled = [];
-        foreach (Companion one in Others.Where(static one => one.self is { dead: false, isReleased: false } and not PlayerCharState).OrderBy(one => MathF.Abs(one.Feet.X - middle.X)))
-        {
-            bool climbs = !one.CanFly && one.self.IsClimbing;
-            Vector2 feet = climbs ? one.self.FindLadderEnd() : one.Feet, place = feet;
-            float side = feet.X < middle.X ? -1 : 1, besideHero = hero.Girth + one.nearest;
-            if (IsIn(besideHero, middle, place)) place.X = middle.X + side * besideHero;
-            while (settled.Find(other => IsIn(Between(one.nearest, other.one.nearest), other.place, place)) is { one: { } taken } next)
-                place.X = next.place.X + side * Between(one.nearest, taken.nearest);
-            // Who waits to be freed or is still in the air stays where he is.
-            bool canGo = one.self is not SurvivorState { CanBoard: false } && (one.CanFly || climbs || one.self.IsOnFloor());
-            Vector2? free = canGo && place != feet ? one.self.FindRoadBeside(feet, place.X - feet.X) : null;
-            settled.Add((one, free ?? feet));
-            if (climbs) one.self.LeaveLadder(feet, Go);
-            else Go();
+        List<(float nearest, Vector2 place)> settled = [];
+        foreach (Companion one in Others.Where(static one => one.self is { dead: false, isReleased: false } and not PlayerCharState)
+            .OrderBy(one => MathF.Abs(one.Feet.X - hero.GetPosition().X))) settled.Add((one.nearest, one.Settle(hero, settled)));
+    }
 
-            void Go()
-            {
-                if (free is { } goal) one.self.StepTo(goal + new Vector2(0, one.Height), middle);
-                // With his back to the hero he would seem to leave, and his wings would look like the hero's.
-                else if (canGo) one.self.TurnTo(middle);
-            }
+    /// <summary>He goes his last steps, and looks at the hero. Gives the place where he will stand.</summary>
+    Vector2 Settle(PlayerCharState hero, List<(float nearest, Vector2 place)> settled)
+    {
+        Vector2 middle = hero.GetPosition();
+        bool climbs = !CanFly && self.IsClimbing;
+        Vector2 feet = climbs ? self.FindLadderEnd() : Feet;
+        // Who waits to be freed or is still in the air stays where he is.
+        if (self is SurvivorState { CanBoard: false } || !CanFly && !climbs && !self.IsOnFloor()) return feet;
+        float way = FindWayOut(hero, feet, settled);
+        Vector2? free = way == 0 ? null : self.FindRoadBeside(feet, way);
+        if (climbs) self.LeaveLadder(feet, Go);
+        else Go();
+        return free ?? feet;
+
+        void Go()
+        {
+            if (free is { } goal) self.StepTo(goal + new Vector2(0, Height), middle);
+            // With his back to the hero he would seem to leave, and his wings would look like the hero's.
+            else self.TurnTo(middle);
         }
+    }
+
+    /// <summary>How far he has to go to stand neither in the hero nor in anybody who has settled.</summary>
+    float FindWayOut(PlayerCharState hero, Vector2 feet, List<(float nearest, Vector2 place)> settled)
+    {
+        Vector2 middle = hero.GetPosition(), place = feet;
+        float side = feet.X < middle.X ? -1 : 1, besideHero = hero.Girth + nearest;
+        if (IsIn(besideHero, middle, place)) place.X = middle.X + side * besideHero;
+        int taken;
+        while ((taken = settled.FindIndex(other => IsIn(Between(nearest, other.nearest), other.place, place))) >= 0)
+            place.X = settled[taken].place.X + side * Between(nearest, settled[taken].nearest);
+        return place.X - feet.X;
     }
 
     /// <summary>No way leads any nearer: he stays until the hero has moved on.</summary>

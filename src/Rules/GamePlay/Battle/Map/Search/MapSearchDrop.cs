@@ -134,44 +134,49 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
     void CheckTouch(float deltaTime)
     {
         Space.Overlap(mCollider, touched, Layers.Mask(Constants.LAYER_PLAYER_ROLE));
-        if (touched.Count == 0)
-        {
-            if (noPickUp) EndBagFull();
-            noPickUp = false;
-        }
-        string? hint = null;
+        if (touched.Count == 0) LetPickUp();
+        string? reason = null;
         foreach (Collider collider in touched)
         {
             if (battleManager.units.collider2D2Unit.GetValueOrDefault(collider) is not PlayerCharState { dead: false } hero || !IsInReach(hero)) continue;
-            player = hero;
-            if (isBagFull && hero.bagState.CheckCanPlace(config.Width, config.Height))
+            string? own = Offer(hero);
+            if (isAnim)
             {
-                EndBagFull();
-                noPickUp = false;
+                goHint.SetActive(false);
+                return;
             }
-            if (noPickUp)
-            {
-                if (isBagFull && hero.isMainPlayer) hint = "BattleBagFull";
-            }
-            else if (config.Type == EBattleMoneyType.Recovery && hero.IsHpMax())
-            {
-                if (hero.isMainPlayer) hint = "BattleHpMax";
-            }
-            else
-            {
-                GetItem();
-                if (!isBagFull)
-                {
-                    goHint.SetActive(false);
-                    return;
-                }
-                hint = "BattleBagFull";
-            }
+            if (hero.isMainPlayer) reason = own;
         }
-        if (hint != null) (told, awayTime) = (hint, 0);
-        else if ((awayTime += deltaTime) >= ReadSeconds || battleManager.units.GetPlayerChar() is not { dead: false }) told = null;
+        Tell(reason, deltaTime);
+    }
+
+    /// <summary>He takes it, or this is why he can't.</summary>
+    string? Offer(PlayerCharState hero)
+    {
+        player = hero;
+        if (isBagFull && hero.bagState.CheckCanPlace(config.Width, config.Height)) LetPickUp();
+        if (!noPickUp)
+        {
+            if (config.Type == EBattleMoneyType.Recovery && hero.IsHpMax()) return "BattleHpMax";
+            GetItem();
+        }
+        return isBagFull ? "BattleBagFull" : null;
+    }
+
+    /// <summary>Shows the player why he can't take it until he has read that, also when he runs on.</summary>
+    void Tell(string? reason, float deltaTime)
+    {
+        awayTime = reason == null ? awayTime + deltaTime : 0;
+        bool isGone = awayTime >= ReadSeconds || battleManager.units.GetPlayerChar() is not { dead: false };
+        told = reason ?? (isGone ? null : told);
         hintTime = told == null ? 0 : hintTime + deltaTime;
         ShowHint(hintTime < HintSeconds ? told : null);
+    }
+
+    void LetPickUp()
+    {
+        EndBagFull();
+        noPickUp = false;
     }
 
     bool IsInReach(PlayerCharState hero) => hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
