@@ -45,6 +45,10 @@ public class ThunderTests : IDisposable
         Assert.True(ShootingRange.Lost(target) > before);
         Assert.Equal(0, Vector2.Distance(target.GetPosition(), clouds[0].GetPosition()), 0.3f);
         Assert.InRange(clouds[0].transAnimator!.Position.Y - target.hpBar!.Owner.Position.Y, 0.7f, 0.8f);
+        // It has nobody left to strike: it rises to below the ceiling.
+        target.Kill();
+        range.Host.Run(1.5);
+        Assert.Equal(5.8f, clouds[0].transAnimator!.LocalPosition.Y, 0.1f);
         range.Host.RunUntil(() => clouds.Count == 0, 8);
     }
 }

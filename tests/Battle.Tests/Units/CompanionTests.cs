@@ -81,6 +81,16 @@ public sealed class CompanionTests : IDisposable
             for (int j = 0; j < i; j++) Assert.True(Vector2.Distance(places[i], places[j]) > 0.4f, string.Join(" ", places));
     }
 
+    [Fact]
+    public void Whoever_was_pushed_on_along_his_way_doesnt_turn_back()
+    {
+        RoadWalk way = new();
+        Vector2 start = Hero.GetPosition();
+        way.Find(PetTests.Bring(Hound).charObj!.seeker!, start, start + new Vector2(5, 0));
+        way.Step(start + new Vector2(2, 0), 0.1f, out Vector2 dir);
+        Assert.Equal(1, dir.X, 0.01f);
+    }
+
     MapSurvivor Rescue(Vector2 place)
     {
         Character.Get(1202)!.Param = """{"skillId":12020,"count":1000}""";
