@@ -35,7 +35,8 @@ public sealed class Font : EngineObject
         Language = language;
     }
 
-    public static Font Default { get; } = For("en");
+    /// <summary>The font of the player's language. When it changes, all texts without a font of their own do, too.</summary>
+    public static Font Default { get; set; } = For("en");
 
     /// <summary>A language tag like "ja", "zh-CN" or "zh-TW".</summary>
     public string Language { get; }

@@ -96,7 +96,7 @@ public sealed partial class Text
                 PlaceGlyph(glyph.Glyph, pen, layer == EdgeInk ? EdgeInk : glyph.Ink);
                 pen.X += glyph.Advance * shownSize;
             }
-            if (lines[line].IsCut) PlaceGlyph(font.Find('…'), pen, layer);
+            if (lines[line].IsCut) PlaceGlyph(ShownFont.Find('…'), pen, layer);
         }
     }
 

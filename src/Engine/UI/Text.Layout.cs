@@ -10,7 +10,9 @@ public sealed partial class Text
 
     readonly TextLayout layout = new();
     readonly List<TextLine> lines = [];
-    bool isRead;
+
+    /// <summary>The font in which the letters were last read; null once they have changed.</summary>
+    Font? readIn;
     float shownSize;
     Vector2 room;
     Vector2 corner;
@@ -81,9 +83,9 @@ public sealed partial class Text
     {
         UIRect? rect = Owner.Rect;
         Vector2 newRoom = rect?.Size ?? new(float.PositiveInfinity), newCorner = rect?.Min ?? default;
-        if (isRead && newRoom == room && newCorner == corner) return;
-        if (!isRead) layout.Read(characters.AsSpan(0, length), font, markup);
-        isRead = true;
+        if (readIn == ShownFont && newRoom == room && newCorner == corner) return;
+        if (readIn != ShownFont) layout.Read(characters.AsSpan(0, length), ShownFont, markup);
+        readIn = ShownFont;
         isPlaced = false;
         room = newRoom;
         corner = newCorner;
@@ -107,7 +109,7 @@ public sealed partial class Text
         bool isTooHigh = lines.Count > most;
         if (isTooHigh) lines.RemoveRange(most, lines.Count - most);
         for (int i = 0; i < lines.Count; i++)
-            if (lines[i].Width > limit + 0.001f || isTooHigh && i == lines.Count - 1) lines[i] = layout.Shorten(lines[i], limit, font);
+            if (lines[i].Width > limit + 0.001f || isTooHigh && i == lines.Count - 1) lines[i] = layout.Shorten(lines[i], limit, ShownFont);
     }
 
     /// <summary>Where a line's first letter stands on its baseline, in text units from the object's origin.</summary>

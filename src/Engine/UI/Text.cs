@@ -19,7 +19,7 @@ public sealed partial class Text : Renderer, IMeasured
     bool wrap = true, ellipsis, markup = true;
     TextLook look;
     Alignment alignment = Alignment.Center;
-    Font font = Font.Default;
+    Font? font;
 
     /// <summary>What is shown. Parts of it can have a colour: <c>&lt;color=#FF344E&gt;3&lt;/color&gt;/5</c>.</summary>
     [Field("text")]
@@ -54,8 +54,10 @@ public sealed partial class Text : Renderer, IMeasured
     /// <summary>False shows tags as they are written.</summary>
     [Field] public bool Markup { get => markup; set => Set(ref markup, value); }
 
-    /// <summary>The font of the text's language.</summary>
-    [Field] public Font Font { get => font; set => Set(ref font, value); }
+    /// <summary>For a text in another language than the player's. Null is the default font, whichever that is at the moment.</summary>
+    [Field] public Font? Font { get => font; set => Set(ref font, value); }
+
+    public Font ShownFont => font ?? Font.Default;
 
     /// <summary>Shows other characters; false when they are the same. Takes no memory, for numbers that change often.</summary>
     public bool SetContent(ReadOnlySpan<char> text)
@@ -78,7 +80,7 @@ public sealed partial class Text : Renderer, IMeasured
 
     void Change()
     {
-        isRead = false;
+        readIn = null;
         if (IsAtWork) Owner.Rect?.ContentChanged();
     }
 }

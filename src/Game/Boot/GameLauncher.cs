@@ -42,8 +42,6 @@ public sealed class GameLauncher : Component
             RankRobot.Exist(0);
             SkinSuit.Exist(0);
             Pet.Exist(0);
-            // What comes before the lobby already asks the player something when there is no network.
-            LocalizationManager.Init();
             UIManager.Instance.OpenPanelSync<UIDefaultBg>();
             NetworkQuestion.CheckNetwork(_ => GameManager.Init(manager.KeepContent, manager.ExcuseContent));
             StackUICamera();

@@ -29,6 +29,8 @@ public sealed class PackageBootManager : Component
     /// <summary>A routine for the launcher. The callback comes when the package is ready.</summary>
     public IEnumerator Init(Action callback)
     {
+        // All that comes before the lobby speaks to the player, too, from this window on.
+        LocalizationManager.Init();
         ((Template)AssetLoader.Find(GameStart.BuiltIn)!.Load(WindowTemplate).Asset!).Instantiate();
         Task.Run(static () => SaveJson.Practise(GameSaveManager.GetSaveDataTypes()));
         operation = new(PackageName, HostServerConfig.Address == "" ? PlayMode.Offline : PlayMode.Host);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Templates;
+using Engine.Text;
 using Engine.UI;
 using Label = Engine.UI.Text;
 
@@ -183,6 +184,30 @@ public sealed class TextTests : IDisposable
             for (int y = (int)(min.Y * PageWidth); y < max.Y * PageWidth; y++)
                 for (int x = (int)(min.X * PageWidth); x < max.X * PageWidth; x++) alpha = Math.Max(alpha, pixels[(y * (int)PageWidth + x) * 4 + 3]);
             return alpha > 200;
+        }
+    }
+
+    /// <summary>Chinese and Japanese write this character apart. One text has been copied from another, as all are that come from a template.</summary>
+    [EastAsianFact]
+    public void What_is_already_drawn_follows_the_default_font()
+    {
+        Font before = Font.Default;
+        Label label = Add("骨", 100, 100), copy = Copier.Copy(label.Owner, null).Get<Label>()!, own = Add("骨", 100, 100);
+        own.Font = Font.For("ja");
+        Label[] labels = [label, copy, own];
+        Font.Default = Font.For("ja");
+        Vector2[] japanese = [.. labels.Select(PlaceOnPage)];
+        Font.Default = Font.For("zh-CN");
+        Vector2[] chinese = [.. labels.Select(PlaceOnPage)];
+        Font.Default = before;
+        Assert.Equal([japanese[0], japanese[0], japanese[0]], japanese);
+        Assert.Equal([chinese[0], chinese[0], japanese[0]], chinese);
+        Assert.NotEqual(japanese[0], chinese[0]);
+
+        Vector2 PlaceOnPage(Label one)
+        {
+            Draw(one);
+            return list.Vertices[0].UV;
         }
     }
 

@@ -364,7 +364,7 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal("更新せずに遊ぶ", Box!.FindBelow("txt_skip")!.Get<Text>()!.Content);
         List<Text> texts = [];
         Scenes.Find("PatchWindow")!.GetAllBelow(texts, alsoInactive: true);
-        Assert.All(texts, static text => Assert.Equal("ja", text.Font.Language));
+        Assert.All(texts, static text => Assert.Equal("ja", text.ShownFont.Language));
     }
 
     /// <summary>As the same town does behind the login, which comes next.</summary>

@@ -33,11 +33,7 @@ public sealed class PatchWindow : Component
         boxTemplate.SetActive(false);
         List<Text> all = [];
         Owner.GetAllBelow(all, alsoInactive: true);
-        foreach (Text text in all)
-        {
-            text.Font = texts.Font;
-            if (text.Name == "txt_skip") text.Content = texts.Get("StartWithoutUpdate");
-        }
+        foreach (Text text in all.Where(static text => text.Name == "txt_skip")) text.Content = texts.Get("StartWithoutUpdate");
         PatchEvents.Sent += OnEvent;
     }
 
@@ -60,7 +56,7 @@ public sealed class PatchWindow : Component
                 if (tips.Content != doing) Log.Info(doing);
                 tips.Content = doing;
                 slider.Value = change.Progress;
-                progress.Content = $"{slider.Value * 100:0}%";
+                ShowPercent();
                 skip.Owner.SetActive(false);
                 break;
             case PatchEventDefine.ServerIsSlow:
@@ -72,7 +68,7 @@ public sealed class PatchWindow : Component
                 break;
             case PatchEventDefine.DownloadProgressUpdate now:
                 slider.Value = (float)now.CurrentDownloadCount / now.TotalDownloadCount;
-                progress.Content = $"{slider.Value * 100:0}%";
+                ShowPercent();
                 tips.Content = $"{now.CurrentDownloadCount}/{now.TotalDownloadCount} {Megabytes(now.CurrentDownloadSizeBytes)}MB/{Megabytes(now.TotalDownloadSizeBytes)}MB";
                 break;
             case PatchEventDefine.PackageVersionUpdateFailed:
@@ -118,6 +114,8 @@ public sealed class PatchWindow : Component
             then();
         }
     }
+
+    void ShowPercent() => progress.Content = texts.Get(StartTexts.Percent, (int)MathF.Round(slider.Value * 100));
 
     static string Megabytes(long bytes) => $"{(double)bytes / Megabyte:0.0}";
 

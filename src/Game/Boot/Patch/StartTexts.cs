@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using Engine.Assets;
-using Engine.Text;
 
 namespace Boot.Patch;
 
@@ -14,22 +13,14 @@ public sealed class StartTexts
     public const string Path = "Assets/Resources/Texts.json";
 
     /// <summary>Texts that other screens have, too.</summary>
-    public const string Ok = "UIEdit3", Retry = "UIMessageBoxScript3";
+    public const string Ok = "UIEdit3", Retry = "UIMessageBoxScript3", Percent = "tansuodub";
 
-    readonly Dictionary<string, Dictionary<string, string>> rows;
-    readonly LanguageType language = LocalizationManager.ChosenLanguage;
-    readonly string column;
-
-    public StartTexts()
-    {
-        rows = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(((TextAsset)AssetLoader.Find(GameStart.BuiltIn)!.Load(Path).Asset!).Text)!;
-        column = LocalizationManager.GetCountryCode(language).ToUpperInvariant();
-    }
-
-    public Font Font => LocalizedText.FontOf(language);
+    readonly Dictionary<string, Dictionary<string, string>> rows =
+        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(((TextAsset)AssetLoader.Find(GameStart.BuiltIn)!.Load(Path).Asset!).Text)!;
+    readonly string column = LocalizationManager.GetCurCountryCode().ToUpperInvariant();
 
     /// <summary>Whether the window needs this row of the table.</summary>
-    public static bool Has(string key) => key is Ok or Retry || key.StartsWith("Start", StringComparison.Ordinal);
+    public static bool Has(string key) => key is Ok or Retry or Percent || key.StartsWith("Start", StringComparison.Ordinal);
 
     public string Get(string key, params object[] args) => string.Format(CultureInfo.CurrentCulture, rows[key][column], args);
 }

@@ -47,6 +47,9 @@ sealed partial class Proofreader
     static bool IsNickname(Text text) =>
         text.Content == AccountManager.Instance.UserName || text.Owner.Name == "txtName" && UIManager.Instance.IsPanelOpen<UIPvpRank>() | UIManager.Instance.IsPanelOpen<UIPvpMatching>();
 
+    /// <summary>In the list of languages each name looks as whoever speaks that one writes it.</summary>
+    static bool IsInOwnLetters(Text text) => text.ShownFont == LocalizationManager.FontOf(LocalizationManager.CurrentLanguageType) || UIManager.Instance.IsPanelOpen<UILanguagePanel>();
+
     public static List<string> Read(IEnumerable<SceneObject> panels)
     {
         Proofreader reader = new();
@@ -106,6 +109,7 @@ sealed partial class Proofreader
         else if (taken.Y > rect.Height + Slack) Report(owner, $"{taken.Y:F0} high in {rect.Height:F0}");
         if (text.Wrap && CutWord(text) is { } word) Report(owner, $"'{word}' doesn't fit a line");
         if (EndsAlone(text)) Report(owner, "a letter alone on its line");
+        if (!IsInOwnLetters(text)) Report(owner, $"letters as in {text.ShownFont.Language}");
         if (size * scale < SmallestLetters - 0.1f) Report(owner, $"letters of {size * scale:F0}");
         if (size < text.Size * MostShrunk) Report(owner, $"shrunk from {text.Size} to {size}");
         if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && !IsNickname(text)) Report(owner, "a key, not a text");

@@ -13,7 +13,7 @@ static class Ruler
     /// <summary>The width of a word in the letters of a text.</summary>
     public static float WidthOf(string word, Text like)
     {
-        if (!Widths.TryGetValue((like.Font, word), out float width)) Widths[(like.Font, word)] = width = Measure(word, like.Font);
+        if (!Widths.TryGetValue((like.ShownFont, word), out float width)) Widths[(like.ShownFont, word)] = width = Measure(word, like.ShownFont);
         return width * like.ShownSize;
     }
 

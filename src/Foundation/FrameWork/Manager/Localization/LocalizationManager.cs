@@ -1,5 +1,6 @@
 using System.Globalization;
 using ConfigData;
+using Engine.Text;
 
 namespace FrameWork;
 
@@ -32,7 +33,16 @@ public static class LocalizationManager
     /// <summary>1 000,5</summary>
     static readonly NumberFormatInfo spaces = new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," };
 
-    public static LanguageType CurrentLanguageType { get; set; }
+    /// <summary>Brings its font to all texts.</summary>
+    public static LanguageType CurrentLanguageType
+    {
+        get;
+        set
+        {
+            field = value;
+            Font.Default = FontOf(value);
+        }
+    }
 
     /// <summary>How the current language writes numbers. For texts alone: what is stored or read back has no language.</summary>
     public static NumberFormatInfo Numbers => CurrentLanguageType switch
@@ -42,10 +52,8 @@ public static class LocalizationManager
         _ => NumberFormatInfo.InvariantInfo,
     };
 
-    public static void Init() => CurrentLanguageType = ChosenLanguage;
-
-    /// <summary>The language that the player has chosen, else the device's.</summary>
-    public static LanguageType ChosenLanguage => Preferences.Has(CurrentLanguageKey)
+    /// <summary>Takes the language that the player has chosen, else the device's.</summary>
+    public static void Init() => CurrentLanguageType = Preferences.Has(CurrentLanguageKey)
         ? (LanguageType)Preferences.GetInt(CurrentLanguageKey)
         : MapSystemLanguageToCustom(App.Language);
 
@@ -96,6 +104,14 @@ public static class LocalizationManager
         DLog.LogError($"GetCountryCode cannot find key[{(int)type}]");
         return CountryCodeDic[LanguageType.English];
     }
+
+    /// <summary>Chinese and Japanese share characters, but each has shapes of its own for them.</summary>
+    public static Font FontOf(LanguageType language) => Font.For(language switch
+    {
+        LanguageType.ChineseSimplified => "zh-CN",
+        LanguageType.ChineseTraditional => "zh-TW",
+        _ => GetCountryCode(language),
+    });
 
     public static void SwitchLanguage(LanguageType languageType)
     {

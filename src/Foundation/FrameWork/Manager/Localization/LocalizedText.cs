@@ -1,10 +1,9 @@
 using Engine.Templates;
-using Engine.Text;
 using Engine.UI;
 
 namespace FrameWork;
 
-/// <summary>Keeps a text in the player's language, in that language's font.</summary>
+/// <summary>Keeps a text in the player's language.</summary>
 public sealed class LocalizedText : Component
 {
     public string? key;
@@ -20,7 +19,6 @@ public sealed class LocalizedText : Component
         hasKey = !string.IsNullOrEmpty(key);
         formatArguments = args is { Length: 0 } ? null : args;
         UpdateText();
-        ApplyFont();
     }
 
     /// <summary>Leaves the shown text as it is from now on, whatever the language.</summary>
@@ -29,7 +27,6 @@ public sealed class LocalizedText : Component
         hasKey = false;
         key = null;
         formatArguments = null;
-        ApplyFont();
     }
 
     /// <summary>Shows a text that needs no translation, until the next change of language.</summary>
@@ -65,21 +62,5 @@ public sealed class LocalizedText : Component
 
     Text? TextComponent => textComponent.Exists() ? textComponent : textComponent = Get<Text>();
 
-    void OnLanguageChanged(object[] args)
-    {
-        UpdateText();
-        ApplyFont();
-    }
-
-    void ApplyFont()
-    {
-        if (TextComponent is { } text) text.Font = FontOf(LocalizationManager.CurrentLanguageType);
-    }
-
-    internal static Font FontOf(LanguageType language) => Font.For(language switch
-    {
-        LanguageType.ChineseSimplified => "zh-CN",
-        LanguageType.ChineseTraditional => "zh-TW",
-        _ => LocalizationManager.GetCountryCode(language),
-    });
+    void OnLanguageChanged(object[] args) => UpdateText();
 }

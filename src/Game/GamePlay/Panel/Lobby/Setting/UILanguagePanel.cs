@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace GamePlay.Panel;
 
 /// <summary>The languages. A touch changes to one at once.</summary>
@@ -16,7 +18,11 @@ public sealed class UILanguagePanel : UIPanelBase
     {
         BindClick(goMask, CloseSelfPanel);
         foreach (LanguageType language in Enum.GetValues<LanguageType>())
-            BindClick(languages[(int)language], () => OnLanguageChange(language));
+        {
+            MButton button = languages[(int)language];
+            BindClick(button, () => OnLanguageChange(language));
+            button.Owner.GetBelow<Text>()!.Font = LocalizationManager.FontOf(language);
+        }
     }
 
     public override void OnOpen(object[] args) => RefreshCurLang(args);
