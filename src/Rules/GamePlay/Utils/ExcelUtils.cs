@@ -21,17 +21,13 @@ public static class ExcelUtils
     public static string GetLine(BattleLearn.Data config)
     {
         string[] lines = GetDesc(config).Split('\n');
-        if (lines is [var figure, var thing] && !figure.Any(char.IsLetter) && StandsLast(figure)) return $"{thing} {figure}";
+        if (lines is [var figure, var thing] && !figure.Any(char.IsLetter) && StandsLast) return $"{thing} {figure}";
         return string.Join(' ', lines);
     }
 
-    /// <summary>Japanese and Korean say "damage +20%". So does Chinese, but a count stands before its thing there.</summary>
-    static bool StandsLast(string figure) => LocalizationManager.CurrentLanguageType switch
-    {
-        LanguageType.Japanese or LanguageType.Korean => true,
-        LanguageType.ChineseSimplified or LanguageType.ChineseTraditional => figure.EndsWith('%'),
-        _ => false,
-    };
+    /// <summary>Chinese, Japanese and Korean say "damage +20%".</summary>
+    static bool StandsLast =>
+        LocalizationManager.CurrentLanguageType is LanguageType.Japanese or LanguageType.Korean or LanguageType.ChineseSimplified or LanguageType.ChineseTraditional;
 
     public static string GetDesc(MoneyConfig.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
@@ -86,7 +82,11 @@ public static class ExcelUtils
     public static int GetStarLearnId(SkinSuit.Data config, int star) =>
         config.BattleLearnIds.Length == 0 ? 0 : config.BattleLearnIds[Math.Min(star, config.BattleLearnIds.Length - 1)];
 
-    /// <summary>What a row puts into its text: other texts, and numbers as the language writes them.</summary>
-    public static string[] Translated(string[] args) =>
-        [.. args.Select(static arg => Language.Exist(arg) ? GetLang(arg) : arg.Replace(".", LocalizationManager.Numbers.NumberDecimalSeparator, StringComparison.Ordinal))];
+    /// <summary>What a row puts into its text: other texts, and figures.</summary>
+    public static string[] Translated(string[] args) => [.. args.Select(static arg => Language.Exist(arg) ? GetLang(arg) : Figure(arg))];
+
+    /// <summary>A number as the language writes it: "+2.5%" is "+2,5 %" in German.</summary>
+    public static string Figure(string? number) => (number ?? "")
+        .Replace(".", LocalizationManager.Numbers.NumberDecimalSeparator, StringComparison.Ordinal)
+        .Replace("%", LocalizationManager.CurrentLanguageType is LanguageType.French or LanguageType.German or LanguageType.Spanish ? " %" : "%", StringComparison.Ordinal);
 }

@@ -80,8 +80,8 @@ public sealed partial class LanguageTests : PanelWorld
             .. BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.Desc != null).Select(ExcelUtils.GetDesc),
         ];
         LocalizationManager.SwitchLanguage(LanguageType.English);
-        Assert.Contains(texts, static text => text.Contains("2,5%"));
-        Assert.DoesNotContain(texts, static text => text.Contains(".5%"));
+        Assert.Contains(texts, static text => text.Contains("2,5 %"));
+        Assert.DoesNotContain(texts, static text => text.Contains(".5") || text.Contains("5%"));
     }
 
     /// <summary>"+20% critical chance" in one line: in some languages the figure belongs behind it.</summary>
@@ -96,9 +96,12 @@ public sealed partial class LanguageTests : PanelWorld
         }
 
         Assert.All((LanguageType[])[LanguageType.Japanese, LanguageType.Korean, LanguageType.ChineseSimplified, LanguageType.ChineseTraditional],
-            language => Assert.EndsWith("%", Line(language, CriticalChance)));
-        Assert.EndsWith("1", Line(LanguageType.Korean, Drone));
-        Assert.All((string[])[Line(LanguageType.ChineseSimplified, Drone), Line(LanguageType.English, CriticalChance)], static line => Assert.StartsWith("+", line));
+            language =>
+            {
+                Assert.EndsWith("%", Line(language, CriticalChance));
+                Assert.EndsWith("1", Line(language, Drone));
+            });
+        Assert.StartsWith("+", Line(LanguageType.English, CriticalChance));
         LocalizationManager.SwitchLanguage(LanguageType.English);
     }
 

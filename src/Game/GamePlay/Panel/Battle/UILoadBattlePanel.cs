@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Engine.UI.Controls;
 using GamePlay.Battle;
@@ -64,7 +63,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
         int percent = (int)MathF.Round(slider.Value * 100);
         if (percent == shownPercent) return;
         shownPercent = percent;
-        txtLoading.Content = (percent / 100f).ToString("P0", CultureInfo.CurrentCulture);
+        txtLoading.Content = ExcelUtils.Figure($"{percent}%");
     }
 
     public override void OnClose() { }

@@ -95,5 +95,5 @@ public sealed partial class UIPetDetail : UIPanelBase
     static void AddRow(UIItemGroupLogic<UIPetPropertyItem> group, string name, string value, string newValue = "") =>
         group.AddItem().SetData(Utils.GetLanguage(name), value, newValue);
 
-    static string Share(float share) => $"{MathF.Round(share * 100)}%";
+    static string Share(float share) => ExcelUtils.Figure($"{MathF.Round(share * 100)}%");
 }

@@ -20,6 +20,6 @@ public sealed class UIModTaskDiffItem : UIItemBase
         bool isLocked = ChapterManager.Instance.ChapterId < data.Unlock;
         goLock.SetActive(isLocked);
         txtRatio.Owner.SetActive(!isLocked);
-        txtRatio.Content = data.Ratio ?? "";
+        txtRatio.Content = ExcelUtils.Figure(data.Ratio);
     }
 }

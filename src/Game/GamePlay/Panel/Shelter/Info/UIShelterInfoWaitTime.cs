@@ -33,7 +33,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
         timer = StartCountDownTimer(seconds, RefreshTime);
         if (!btnAd.Owner.IsOn) return;
         SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterUpgrade);
-        txtAd.Content = string.Create(CultureInfo.InvariantCulture, $"-{Constants.SHELTER_REDUCE_WAIT_TIME_DELTA * 100:0}%");
+        txtAd.Content = ExcelUtils.Figure($"−{Constants.SHELTER_REDUCE_WAIT_TIME_DELTA * 100:0}%");
     }
 
     void RefreshTime(int seconds)

@@ -35,7 +35,7 @@ public sealed class UIVipCardItem : UIItemBase
         card = VipCard.Get(type)!;
         bool isActive = Purchases.CheckCardOpen(type), isTimed = card.Limit > 0, isOver = !isActive && isTimed && Purchases.CheckCardOpened(type);
         txtName.Content = Utils.GetLanguage(card.Name!);
-        txtMul.Content = $"{card.Value}%";
+        txtMul.Content = ExcelUtils.Figure($"{card.Value}%");
         goMul.SetActive(!isActive);
         goActive.SetActive(isActive);
         openItems.SetActive(!isActive);

@@ -44,7 +44,7 @@ public sealed class UIStoreDailyOfferRoot : UIStoreRoot
         txtCost.Content = SDKManager.GetLocalizedProductPrice(bundle.ProductId!);
         UICommonItem.Show(extras, bundle.Ids.Zip(bundle.Nums, static (id, num) => new MoneyData(id, num)));
         goOff.SetActive(!string.IsNullOrEmpty(bundle.Off));
-        txtOff.Content = bundle.Off ?? "";
+        txtOff.Content = ExcelUtils.Figure(bundle.Off);
     }
 
     void OnStoreChanged(object[] args)

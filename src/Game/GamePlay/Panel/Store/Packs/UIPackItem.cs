@@ -35,7 +35,7 @@ public sealed class UIPackItem : UIItemBase
         txtName.Content = MoneyManager.GetMoneyName(row.Ids[0]);
         txtLimit.Content = Utils.FormatLanguage("UIExchangeStoreItemScript2", isInBundle ? 0 : remain, row.Limit);
         goOff.SetActive(!string.IsNullOrEmpty(row.Off));
-        txtOff.Content = row.Off ?? "";
+        txtOff.Content = ExcelUtils.Figure(row.Off);
         ShowButton(canBuy ? row.BuyType : null);
         btnItem.Interactable = canBuy;
         itemGroup.ClearAllItem();

@@ -35,7 +35,7 @@ public sealed class UIGachaPetLotteryItem : UIItemBase
     public void SetData(GachaInfoData.Data config)
     {
         moneyItem.Show(new(config.Money));
-        txt_ratio.Content = config.Ratio ?? "";
+        txt_ratio.Content = ExcelUtils.Figure(config.Ratio);
         txt_ratio.Color = UIGachaStoneItem.ColorOf(config.Quality);
     }
 }

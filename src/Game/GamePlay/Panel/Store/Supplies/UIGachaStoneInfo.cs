@@ -47,7 +47,7 @@ public sealed class UIGachaStoneItem : UIItemBase
         bg2.SetActive(index % 2 == 1);
         img_icon.SetImage(MoneyOf(config)?.Icon ?? config.Icon, false);
         txt_name.Content = NameOf(config);
-        txt_ratio.Content = ratio;
+        txt_ratio.Content = ExcelUtils.Figure(ratio);
         txt_name.Color = txt_ratio.Color = ColorOf(config.Quality);
     }
 

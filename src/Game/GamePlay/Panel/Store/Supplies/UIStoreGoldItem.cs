@@ -28,7 +28,7 @@ public sealed class UIStoreGoldItem : UIItemBase
         txtName.Content = string.Create(LocalizationManager.Numbers, $"x{data.GoldNum:N0}"); // the shelf says of what
         imgIcon.SetImage(data.Icon, true);
         goOff.SetActive(!string.IsNullOrEmpty(data.Off));
-        txtOff.Content = data.Off ?? "";
+        txtOff.Content = ExcelUtils.Figure(data.Off);
         if (data.Type == EBuyType.Money) price.Show(data.CostId, data.CostNum);
         Refresh();
     }
