@@ -364,28 +364,47 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Or he would pay another price than the one he reads.</summary>
+    /// <summary>Or he would pay another price than the one he reads, or for a card that he has.</summary>
     [Fact]
     public void Open_windows_show_the_levels_that_support_has_given()
     {
-        const int Level = 7;
+        const int Level = 7, Room = 3;
         GameRun.MakePlayer(home.GameFolder, 2);
         using GameRun game = OnlineGame.Start(home);
         game.WaitForCloud();
         game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
         int weapon = ConfigData.Weapon.Keys.First(WeaponManager.Instance.IsWeaponUnlock);
         UIManager.Instance.OpenPanelSync<UIEquipPartLevelUp>();
+        UIManager.Instance.OpenPanelSync<UIEquipPart>(EEquipPart.Helmet);
         UIManager.Instance.OpenPanelSync<UIWeaponInfo>(new UIWeaponInfo.OpenData { weaponId = weapon, isInfo = true });
-        Struct slots = Struct.Parser.ParseJson(SyncedStorageSerializer.SerializeForLocal(new SaveEquipData { equipPartLvs = { [EEquipPart.Helmet] = Level } }));
-        Give(GameSaveManager.CurrentUserId, "SaveEquipData", "equipPartLvs", slots.Fields["equipPartLvs"]);
-        Give(GameSaveManager.CurrentUserId, "SaveWeaponData", "levelDic", Value.ForStruct(new() { Fields = { [$"{weapon}"] = Value.ForNumber(Level) } }));
+        UIManager.Instance.OpenPanelSync<UIShelterInfo>(1);
+        UIManager.Instance.OpenPanelSync<UISkinSelect>(1);
+        UIManager.Instance.OpenPanelSync<UINoAds>();
+        string price = TextOf<UISkinSelect>("txtNum");
+        Assert.True(PartOf<UINoAds>("btnLife").IsActive);
+        Gift(new SaveEquipData { equipPartLvs = { [EEquipPart.Helmet] = Level } }, "equipPartLvs");
+        Gift(new SaveWeaponData { levelDic = { [weapon] = Level } }, "levelDic");
+        Gift(new SaveShelterData { shelterLv = { [1] = Room } }, "shelterLv");
+        Gift(new ServerAccountData { unlockSkinStar = { [1] = 1 } }, "unlockSkinStar");
+        Gift(new SavePurchaseData { cards = { [EPrivilegeCardType.LifeTime] = new() { id = (int)EPrivilegeCardType.LifeTime, endTime = -1 } } }, "cards");
         MoneyManager.Instance.AddMoney(2, 10, ItemTransactionPlacement.battle_result);
-        game.WaitFor(() => WeaponManager.Instance.GetWeaponLevel(weapon) == Level && EquipManager.Instance.GetPartLv(EEquipPart.Helmet) == Level);
+        game.WaitFor(() => WeaponManager.Instance.GetWeaponLevel(weapon) == Level && PurchaseManager.Instance.CheckLifeSupremeOpen());
         game.Host.Run(0.1);
         Assert.Equal($"Lv. {Level}", TextOf<UIEquipPartLevelUp>("txtLv1"));
+        Assert.Equal($"Gear level {Level}", TextOf<UIEquipPart>("txtSlotLv"));
         Assert.Equal($"Lv. {Level}", TextOf<UIWeaponInfo>("txtLevel"));
+        Assert.Equal($"Lv. {Room}", TextOf<UIShelterInfo>("txtLv"));
+        Assert.NotEqual(price, TextOf<UISkinSelect>("txtNum"));
+        Assert.False(PartOf<UINoAds>("btnLife").IsActive);
 
-        static string TextOf<T>(string name) where T : UIPanelBase => UIManager.Instance.GetOpenPanel<T>()!.PanelObj!.FindBelow(name)!.Get<Engine.UI.Text>()!.Content;
+        void Gift<T>(T record, string member) where T : SaveBaseData<T>
+        {
+            Struct all = Struct.Parser.ParseJson(SyncedStorageSerializer.SerializeForLocal(record));
+            Give(GameSaveManager.CurrentUserId, typeof(T).Name, member, all.Fields[member]);
+        }
+
+        static SceneObject PartOf<T>(string name) where T : UIPanelBase => UIManager.Instance.GetOpenPanel<T>()!.PanelObj!.FindBelow(name)!;
+        static string TextOf<T>(string name) where T : UIPanelBase => PartOf<T>(name).Get<Engine.UI.Text>()!.Content;
     }
 
     /// <summary>Nobody waits for the server's last word, nor for the gift from support that comes with it: what is bought until then would be paid and lost.</summary>

@@ -7,10 +7,11 @@ namespace GamePlay;
 // What happens between two starts: new days, other accounts, merges with the cloud.
 public sealed partial class GameManager
 {
-    /// <summary>They tell the lobby that something of the player is different.</summary>
-    static readonly int[] ShownInLobby =
-        [MessageConst.MoneyChanged, MessageConst.UINameChanged, MessageConst.UIAvatarChanged, MessageConst.DressSkin, MessageConst.OnTaskDataChanged, MessageConst.UIPlayerLvUp,
-        MessageConst.EquipDataChange, MessageConst.PetDataChanged];
+    /// <summary>
+    /// They tell that anything of the player may be different. Of money, cards and levels many small parts hear alone. With the last one each open
+    /// screen shows all that it has anew, as in another language.
+    /// </summary>
+    static readonly int[] AnyChange = [MessageConst.MoneyChanged, MessageConst.CardChange, MessageConst.UIPlayerLvUp, MessageConst.ChangeLanguage];
 
     /// <summary>The game is running: events that begin today do so before the day counts his visit for them, and a season of matches may be over.</summary>
     internal static void OnMidnight() => GameSaveManager.Instance.KeepHouse(static () =>
@@ -116,9 +117,7 @@ public sealed partial class GameManager
         RedDotMgr.Instance.RefreshAll(MessageCenter.NoArgs);
         NumericalManager.Instance.ReCalcSilently();
         UIManager.Instance.CloseOutdated();
-        foreach (int message in ShownInLobby) MessageCenter.Announce(message);
-        MessageCenter.Announce(MessageConst.StoneDataChanged, true);
-        MessageCenter.Announce(MessageConst.UIPlayerExpUp, AccountManager.Instance.PlayerExp);
+        foreach (int message in AnyChange) MessageCenter.Announce(message);
     }
 
     /// <summary>Whatever is open, or on its way, shows a game that has made way. The player begins again where a start would lead him.</summary>

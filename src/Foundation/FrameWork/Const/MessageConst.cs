@@ -8,7 +8,7 @@ public static class MessageConst
     public const int PanelClose = 10002; // its class (Type)
     public const int GuideStart = 10003; // which (GuideConst.GuideId)
     public const int GuideFinish = 10004; // which (GuideConst.GuideId)
-    public const int ChangeLanguage = 10005;
+    public const int ChangeLanguage = 10005; // also when the cloud has changed what the player has: open screens show themselves anew
     public const int NewFunctionUnlock = 10006; // the features (List<EFunction>)
     public const int AnimationGlobalEvent = 10007; // which (AnimationGlobalEvent)
 

@@ -5,7 +5,8 @@ namespace Game.Tests.Panel;
 /// <param name="Language">The language that the screen speaks.</param>
 /// <param name="Screen">The screen's name.</param>
 /// <param name="Panels">Its panels.</param>
-sealed record Sight(HeadlessHost Host, LanguageType Language, string Screen, List<SceneObject> Panels)
+/// <param name="Again">Closes the screen and opens it anew; gives its panels.</param>
+sealed record Sight(HeadlessHost Host, LanguageType Language, string Screen, List<SceneObject> Panels, Func<List<SceneObject>> Again)
 {
     /// <summary>One line for each fault: part, text, and what is wrong with it.</summary>
     public IEnumerable<string> Faults => [.. Proofreader.Read(Panels), .. Complaints];

@@ -69,15 +69,24 @@ static class Tour
             foreach (ScreenCase screen in screens())
             {
                 if (!screen.Name.StartsWith(names, StringComparison.Ordinal)) continue;
-                screen.Open();
-                host.Run(screen.Seconds, Frame);
-                above.RemoveAll(static panel => !panel.isOpen);
-                visit(new(host, language, screen.Name, [.. (above.Count > 0 ? above[^1..] : Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()).Select(static panel => panel.PanelObj!)]));
+                visit(new(host, language, screen.Name, Show(screen), () =>
+                {
+                    CloseAll();
+                    return Show(screen);
+                }));
                 host.ForgetLines();
                 CloseAll();
             }
         }
         LocalizationManager.SwitchLanguage(LanguageType.English);
+
+        List<SceneObject> Show(ScreenCase screen)
+        {
+            screen.Open();
+            host.Run(screen.Seconds, Frame);
+            above.RemoveAll(static panel => !panel.isOpen);
+            return [.. (above.Count > 0 ? above[^1..] : Grounds.Select(UIManager.Instance.GetOpenPanel).OfType<UIPanelBase>()).Select(static panel => panel.PanelObj!)];
+        }
 
         void CloseAll()
         {

@@ -13,10 +13,13 @@ public sealed class UIMoneyInfo : UIPanelBase
     [Child] SceneObject go_num = null!, goAmount = null!;
     [Child] UIItemGroupLogic<UIObtainItem> trans_obtain = null!;
     [Child] MButton btn_close = null!;
+    int id;
 
     public override string PrefabPath => "Common/UIMoneyInfo";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 16000;
+
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = _ => ShowCount() };
 
     /// <param name="moneyId">What to explain.</param>
     /// <param name="canJump">The ways to get it lead there.</param>
@@ -34,7 +37,7 @@ public sealed class UIMoneyInfo : UIPanelBase
     public override void OnOpen(object[] args)
     {
         AudioMgr.Instance.PlaySound("ui_tips");
-        (int id, bool canJump) = (OpenData)args[0];
+        (id, bool canJump) = (OpenData)args[0];
         if (MoneyConfig.Get(id) is not { } row)
         {
             CloseSelfPanel();
@@ -43,14 +46,19 @@ public sealed class UIMoneyInfo : UIPanelBase
         img_icon.SetImage(row.Icon, true);
         txt_name.Content = Utils.GetLanguage(row.Name!);
         txt_desc.Content = ExcelUtils.GetDesc(row);
-        int count = MoneyManager.Instance.GetMoneyNum(id);
-        go_num.SetActive(count > 0);
-        txt_num.Content = count.ToString(CultureInfo.InvariantCulture);
+        ShowCount();
         goAmount.SetActive(row.HideAmount == 0);
         ShowWays(BattleManager.Instance.inBattle ? [] : row.Obtains, canJump);
     }
 
     public override void OnClose() { }
+
+    void ShowCount()
+    {
+        int count = MoneyManager.Instance.GetMoneyNum(id);
+        go_num.SetActive(count > 0);
+        txt_num.Content = count.ToString(CultureInfo.InvariantCulture);
+    }
 
     void ShowWays(List<ObtainConfig.Data> ways, bool canJump)
     {

@@ -19,6 +19,7 @@ public sealed class UITop : UIItemBase
         [MessageConst.UIPlayerExpUp] = OnPlayerExpUp,
         [MessageConst.UIAvatarChanged] = OnAvatarChanged,
         [MessageConst.UINameChanged] = OnNameChanged,
+        [MessageConst.ChangeLanguage] = ShowPlayer,
     };
 
     public override void Awake()
@@ -34,9 +35,7 @@ public sealed class UITop : UIItemBase
         itemGroupLogic.ClearAllItem();
         shown = this;
         foreach (MoneyType type in moneyTypes) itemGroupLogic.AddItem().SetMoneyType((int)type, inMain);
-        OnAvatarChanged(MessageCenter.NoArgs);
-        OnNameChanged(MessageCenter.NoArgs);
-        OnPlayerExpUp(MessageCenter.NoArgs);
+        ShowPlayer(MessageCenter.NoArgs);
     }
 
     /// <summary>For money that flies to the bar: its cell counts when the icons arrive.</summary>
@@ -45,6 +44,13 @@ public sealed class UITop : UIItemBase
     public override void Destroy()
     {
         if (shown == this) shown = null;
+    }
+
+    void ShowPlayer(object[] args)
+    {
+        OnAvatarChanged(args);
+        OnNameChanged(args);
+        OnPlayerExpUp(args);
     }
 
     void OnAvatarChanged(object[] args) => goAvatar.SetData(AccountManager.Instance.UserHeadId, AccountManager.Instance.UserFrameId, "", false);

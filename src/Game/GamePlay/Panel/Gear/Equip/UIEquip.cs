@@ -29,6 +29,7 @@ public sealed partial class UIEquip : UIPanelBase
         [MessageConst.UIPlayerLvUp] = OnFeaturesChange,
         [MessageConst.DressSkin] = OnPreviewChanged,
         [MessageConst.PetDataChanged] = OnPreviewChanged,
+        [MessageConst.ChangeLanguage] = OnAnyChange,
     };
 
     public override void Awake()
@@ -92,6 +93,15 @@ public sealed partial class UIEquip : UIPanelBase
     {
         btnSkin.Refresh();
         btnPet.Refresh();
+    }
+
+    void OnAnyChange(object[] args)
+    {
+        ShowHero();
+        OnEquipDataChange(args);
+        RefreshDressedStone();
+        RefreshStoneList();
+        RefreshEquipProperty();
     }
 
     void OnStoneDataChanged(object[] args)

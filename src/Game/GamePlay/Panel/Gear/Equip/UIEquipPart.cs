@@ -19,6 +19,7 @@ public sealed class UIEquipPart : UIPanelBase
     {
         [MessageConst.DressEquipDataChange] = OnEquipDataChange,
         [MessageConst.EquipDataChange] = OnEquipDataChange,
+        [MessageConst.ChangeLanguage] = _ => Refresh(),
     };
 
     public override void OnOpen(object[] args)
@@ -27,12 +28,17 @@ public sealed class UIEquipPart : UIPanelBase
         txtName.Content = Utils.GetLanguage(Part.Get(part)!.Name!);
         imgIcon.SetImage(Part.Get(part)!.EquipIcon, false);
         imgQuality.SetImage(Quality.Get(EQuality.Quality3)!.ItemBg, false);
-        Utils.SetLang(txtSlotLv, "UIEquipPart1", $"{EquipManager.Instance.GetPartLv(part)}");
-        RefreshPiece();
+        Refresh();
         sockets.SetPart(part);
     }
 
     public override void OnClose() { }
+
+    void Refresh()
+    {
+        Utils.SetLang(txtSlotLv, "UIEquipPart1", $"{EquipManager.Instance.GetPartLv(part)}");
+        RefreshPiece();
+    }
 
     void RefreshPiece()
     {

@@ -31,6 +31,8 @@ public sealed class UIEquipMerge : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool IsOutdated => owned.Exists(static piece => !Equips.Owns(piece));
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChangeLanguage] = _ => Refresh() };
+
     public override void Awake()
     {
         BindClick(btn_merge, OnMergeBtnClick);

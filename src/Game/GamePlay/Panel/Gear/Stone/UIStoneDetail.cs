@@ -29,6 +29,7 @@ public sealed partial class UIStoneDetail : UIPanelBase
     {
         [MessageConst.UIStoneNewChanged] = OnChanged,
         [MessageConst.StoneDataChanged] = OnChanged,
+        [MessageConst.ChangeLanguage] = OnChanged,
     };
 
     public override void Awake()

@@ -36,6 +36,7 @@ public sealed partial class UIWeaponInfo : UIPanelBase
         [MessageConst.MoneyChanged] = _ => ShowLevel(),
         [MessageConst.UIWeaponSkinDress] = OnSkinDress,
         [MessageConst.UIWeaponSkinUnlock] = OnSkinUnlock,
+        [MessageConst.ChangeLanguage] = _ => RefreshLevelDesc(false),
     };
 
     public override void Awake()

@@ -41,7 +41,7 @@ public sealed partial class UIMain : UIPanelBase
         [MessageConst.CombatSupplyChanged] = OnFeaturesChange,
         [MessageConst.CombatSupplyBoxGroupChanged] = OnFeaturesChange,
         [MessageConst.FestivalActivityChanged] = OnFeaturesChange,
-        [MessageConst.ChangeLanguage] = OnFeaturesChange,
+        [MessageConst.ChangeLanguage] = OnAnyChange,
         [MessageConst.DressSkin] = _ => DressHero(AccountManager.Instance),
     };
 
@@ -149,6 +149,12 @@ public sealed partial class UIMain : UIPanelBase
     void Refresh<T>() where T : UIMainBtn
     {
         foreach (T button in ChildItems.OfType<T>()) button.Refresh();
+    }
+
+    void OnAnyChange(object[] args)
+    {
+        RefreshBtns();
+        DressHero(AccountManager.Instance);
     }
 
     void OnChapterChange(object[] args) => ChapterChange((int)args[0]);

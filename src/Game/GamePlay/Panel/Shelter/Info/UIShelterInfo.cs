@@ -25,6 +25,7 @@ public sealed class UIShelterInfo : UIPanelBase
         [MessageConst.UIShelterUpgradeFinish] = OnUpgradeFinish,
         [MessageConst.RefreshShelterUpgradeTime] = OnRefresh,
         [MessageConst.ShelterUpgradeTimeReduce] = OnRefresh,
+        [MessageConst.ChangeLanguage] = OnRefresh,
     };
 
     public override void Awake()
