@@ -50,6 +50,23 @@ public sealed class WholeBattleTests
         folder.Delete(true);
     }
 
+    /// <summary>A match made a player of level 13 out of one of level 19, with three times the gold.</summary>
+    [Fact]
+    public async Task Somebody_elses_game_stays_as_it_was()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
+        JsonElement before = await Fight("--level 15 --seconds 5", "--data", folder.FullName);
+        File.Delete(Path.Combine(folder.FullName, "test player"));
+        string saves = ReadAll();
+        JsonElement after = await Fight("--match --seconds 5", "--data", folder.FullName);
+        Assert.Equal((15, before.GetProperty("gold").GetInt32()), (after.GetProperty("level").GetInt32(), after.GetProperty("gold").GetInt32()));
+        Assert.Equal(saves, ReadAll());
+        folder.Delete(true);
+
+        string ReadAll() =>
+            string.Concat(Directory.GetFiles(folder.FullName, "*", SearchOption.AllDirectories).Order().Select(static file => file + File.ReadAllText(file)));
+    }
+
     [Theory, InlineData(5), InlineData(12), InlineData(20), InlineData(30)]
     public async Task Every_red_mark_leads_to_something(int level)
     {

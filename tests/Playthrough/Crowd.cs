@@ -28,7 +28,7 @@ static class Crowd
                 lock (reports) reports.Add(JsonNode.Parse(line)!);
             }
         });
-        int lost = (options.LastChapter - options.Chapter + 1) * options.Players * options.Battles - reports.Count;
+        int lost = (options.Chapter.Last - options.Chapter.First + 1) * options.Players * options.Battles - reports.Count;
         Print(reports);
         PrintStarts(reports);
         PrintBreaches(reports);
@@ -38,7 +38,7 @@ static class Crowd
 
     static IEnumerable<string> Split(Options options)
     {
-        for (int chapter = options.Chapter; chapter <= options.LastChapter; chapter++)
+        for (int chapter = options.Chapter.First; chapter <= options.Chapter.Last; chapter++)
             for (int first = 0; first < options.Players; first += Group)
                 yield return $"--chapter {chapter} --seed {options.Seed + first * options.Battles} --players {Math.Min(Group, options.Players - first)}";
     }

@@ -1,59 +1,175 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Playthrough;
 
-/// <summary>What the player is asked to do.</summary>
-/// <param name="Chapter">The chapter to fight through. From the second on it has just opened for a hero who has lived through the days before.</param>
-/// <param name="LastChapter">All chapters up to this one as well.</param>
-/// <param name="Seed">The first battle's seed; each further one counts it up.</param>
-/// <param name="Day">So many days he has lived, and fights in the chapter as he is on that evening.</param>
-/// <param name="Family">Which ten people take turns at that.</param>
-/// <param name="Diary">Instead of fighting he tells what he has bought on each of these days.</param>
-/// <param name="Level">A new player of that level instead, with the parts and weapons that he usually has by then.</param>
-/// <param name="Careless">He never dodges and never steps back.</param>
-/// <param name="Revives">He gets up again when he has fallen. Without it he plays with one life, as balance is measured.</param>
-/// <param name="Spends">Between battles he takes and spends whatever he can, by the game's rules and without a tap, as on a first evening.</param>
-/// <param name="Drive">He gets into whatever he can drive, first of all.</param>
-/// <param name="Only">Plays with the keys alone, or with the mouse alone.</param>
-/// <param name="Weapon">Weapon whose cards he takes before all others; the battle offers it at the first chance.</param>
-/// <param name="Battles">How many battles, one after another in one process.</param>
-/// <param name="Players">How many people, one after another, each with saves of his own.</param>
-/// <param name="Cores">They all play in processes of their own, so many at once, and a table tells how it went.</param>
-/// <param name="Tour">Looks around in the lobby instead of fighting, and uses each feature that is open at his level.</param>
-/// <param name="Marks">On the tour he follows the red marks instead: behind each there has to be something to take or to do.</param>
-/// <param name="Match">Fights a match against generated opponents instead of a chapter.</param>
-/// <param name="TapAtRandom">Taps at random through all screens, then looks whether the game still plays.</param>
-/// <param name="Seconds">How long he taps at random, or after how long he gives up a battle.</param>
-/// <param name="Rate">Frames a second, as the player's machine has them.</param>
-/// <param name="Speed">How fast the battles go, as he can set and buy it.</param>
-/// <param name="Date">The day on which he begins, for what comes only at some time of the year.</param>
-/// <param name="Shots">A folder for pictures: one every few seconds, and one of each screen.</param>
-/// <param name="Film">Seconds of the battle, from the first to the second one: with Shots there is a picture of each tenth, side by side.</param>
-/// <param name="Sound">A ".wav" file for what one would hear.</param>
-/// <param name="Window">Plays in the window at real speed and with sound; without pictures then.</param>
-/// <param name="Data">A folder whose saves he goes on with; without one he is a new player.</param>
-/// <param name="Account">"backend" for one at an account server.</param>
-/// <param name="BackendHost">That server's address, unless it is the usual one.</param>
-/// <param name="GamesPlayer">His name at his platform. He signs in by it first, and so finds his progress in each data folder.</param>
-/// <param name="Frames">Tells the longest frames of each battle, or of a tour, and what they were busy with.</param>
-/// <param name="Screen">The shape of the logical screen.</param>
-/// <param name="Shape">Width by height of the window, as "16:9"; without one it shows the screen alone.</param>
-/// <param name="Language">What his device speaks, as "de-DE".</param>
-sealed record Options(
-    int Chapter = 1, int LastChapter = 1, int Seed = 1, int Day = 0, int Family = 0, bool Diary = false, int Level = 1, bool Careless = false, bool Revives = false, bool Spends = false, bool Drive = false, Tools Only = Tools.Both, int Weapon = 0, int Battles = 1, int Players = 1, int Cores = 0, bool Tour = false, bool Marks = false, bool Match = false, bool TapAtRandom = false, int Seconds = 0, int Rate = 60, float Speed = 1, DateTime? Date = null, string? Shots = null, (float From, float To) Film = default, string? Sound = null,
-    bool Window = false, string? Data = null, string Account = "local", string? BackendHost = null, string? GamesPlayer = null, bool Frames = false, string Screen = "9:16", float Shape = 0, string? Language = null)
+/// <summary>
+/// What the player is asked to do. Each property with an <see cref="OptionAttribute"/> is an option: it gives its name ("--tap-at-random"
+/// for <see cref="TapAtRandom"/>), its type says how it is read, and the usage prints the rest.
+/// </summary>
+sealed record Options
 {
     /// <summary>From this level on there are matches.</summary>
     const int MatchLevel = 12;
 
-    public const string Usage = "usage: Playthrough [--chapter N | N-N] [--seed N] [--day N [--diary]] [--family N] [--level N] [--careless] [--revives] [--spends] [--drive] [--only keys|mouse] [--weapon N] [--battles N] [--players N [--cores N]] [--tour | --marks | --match | --tap-at-random] [--seconds N] [--rate N] [--speed 1|1.5|2] [--date YYYY-MM-DD] [--shots DIR [--film N-N] | --window] [--sound FILE]"
-        + " [--data DIR] [--account local|backend] [--backend-host ADDRESS] [--games-player NAME] [--frames] [--screen 9:16|9:20|3:4] [--window-shape N:N] [--language NAME]"
-        + "\nIn the window one player fights in one chapter, with no --sound, --date or --language.";
+    const int NameWidth = 27;
+
+    [Option("N or N-N", "the chapter to fight in, or the first and last one; from 2 on it has just opened for a hero who has lived through the days before")]
+    public (int First, int Last) Chapter { get; init; } = (1, 1);
+
+    [Option("N", "the first battle's seed; each further one counts it up")]
+    public int Seed { get; init; } = 1;
+
+    [Option("N", "how many battles he fights, one after another")]
+    public int Battles { get; init; } = 1;
+
+    [Option("N", "how many people play, each with saves of his own")]
+    public int Players { get; init; } = 1;
+
+    [Option("N", "they play in processes of their own, so many at once, and a table tells how they fared")]
+    public int Cores { get; init; }
+
+    [Option("N", "the hero has lived for so many days, and comes as he is on that evening")]
+    public int Day { get; init; }
+
+    [Option("N", "which ten people take turns at that: what one family was tuned with, another one can judge")]
+    public int Family { get; init; }
+
+    [Option("", "instead of fighting he tells what he has bought on each of these days, and what for")]
+    public bool Diary { get; init; }
+
+    [Option("N", "a new player of that level instead, with the parts and weapons that people usually have by then")]
+    public int Level { get; init; } = 1;
+
+    [Option("DIR", "where his saves are. In a new folder he goes on the next time; anybody else's game he plays in a copy. He fights in the newest chapter")]
+    public string? Data { get; init; }
+
+    [Option("", "he never gets out of anybody's way; without it he moves well. Whoever tunes battles measures both")]
+    public bool Careless { get; init; }
+
+    [Option("", "he gets up again when he has fallen; without it he plays with one life, as balance is measured")]
+    public bool Revives { get; init; }
+
+    [Option("", "after each battle he takes and buys what he can, by the game's rules and without a tap")]
+    public bool Spends { get; init; }
+
+    [Option("", "he gets into whatever he can drive, first of all")]
+    public bool Drive { get; init; }
+
+    [Option("keys|mouse", "he plays without the other one")]
+    public Tools Only { get; init; }
+
+    [Option("N", "the weapon whose cards he takes first; the battle offers it at the first chance")]
+    public int Weapon { get; init; }
+
+    [Option("1|1.5|2", "how fast the battles go, as a player can set and buy it")]
+    public float Speed { get; init; } = 1;
+
+    [Option("", "a match against generated opponents")]
+    public bool Match { get; init; }
+
+    [Option("", "he looks around in the lobby, and uses each feature that is open at his level")]
+    public bool Tour { get; init; }
+
+    [Option("", "he follows each red mark of the lobby until there is something to take or to do")]
+    public bool Marks { get; init; }
+
+    [Option("", "hasty taps and keys; the game must play on, and nothing comes or goes that he didn't earn or press")]
+    public bool TapAtRandom { get; init; }
+
+    [Option("N", "how long he taps at random (600), or after how long he gives up a battle (900)")]
+    public int Seconds { get; init; }
+
+    [Option("YYYY-MM-DD", "the day on which he begins, for what comes only at some time of the year")]
+    public DateTime? Date { get; init; }
+
+    [Option("DIR", "pictures: one every few seconds, one of each screen, and one of whatever looks wrong")]
+    public string? Shots { get; init; }
+
+    [Option("N-N", "with --shots: of these seconds of the battle a picture of each tenth, side by side")]
+    public (float From, float To) Film { get; init; }
+
+    [Option("FILE.wav", "records what one would hear")]
+    public string? Sound { get; init; }
+
+    [Option("", "plays before your eyes, at real speed")]
+    public bool Window { get; init; }
+
+    [Option("9:16|9:20|3:4", "the shape of the screen")]
+    public string Screen { get; init; } = "9:16";
+
+    [Option("N:N", "the shape of the window, as 16:9; without it the window shows the screen alone")]
+    public (float Width, float Height) WindowShape { get; init; } = (0, 1);
+
+    [Option("NAME", "what his device speaks, as de-DE")]
+    public string? Language { get; init; }
+
+    [Option("N", "frames a second, as a slower or faster machine has them (60)")]
+    public int Rate { get; init; } = 60;
+
+    [Option("", "tells the longest frames of each battle, or of a tour, and what they were busy with")]
+    public bool Frames { get; init; }
+
+    [Option("local|backend", "backend: with an account at a server")]
+    public string Account { get; init; } = "local";
+
+    [Option("ADDRESS", "that server, unless it is the usual one")]
+    public string? BackendHost { get; init; }
+
+    [Option("NAME", "his name at his platform; he signs in by it first, and so finds his progress in each folder")]
+    public string? GamesPlayer { get; init; }
+
+    static readonly (string Arguments, string Meaning)[] examples =
+    [
+        ("--chapter 1 --seed 7 --shots /tmp/shots", "one battle, with pictures"),
+        ("--chapter 5 --shots /tmp/shots --film 50-53", "and three seconds of it in tenths"),
+        ("--chapter 2-7 --players 20 --cores 4", "twenty people in each chapter, four at a time, and a table"),
+        ("--chapter 7 --day 30 --players 20 --cores 4", "the last building, by those who have played for thirty days"),
+        ("--day 30 --diary --family 1", "what one of them has bought"),
+        ("--day 30 --data /tmp/old", "leaves his saves there: play on with src/Kestrune -- --data /tmp/old"),
+        ("--chapter 0 --battles 11 --spends --data /tmp/new", "somebody's first evening"),
+        ("--chapter 0 --only keys", "the first battle without a mouse"),
+        ("--window --battles 3", "three battles before your eyes"),
+        ("--tour --level 15 --date 2026-04-03", "the lobby in the middle of a festival"),
+        ("--tap-at-random --seed 7", "ten minutes of hasty taps"),
+        ("--account backend --games-player nova --data /tmp/a", "then with --data /tmp/b: same player, same progress"),
+    ];
+
+    static readonly Dictionary<Type, Func<string, object>> readers = new()
+    {
+        [typeof(string)] = static text => text,
+        [typeof(int)] = static text => ReadWhole(text),
+        [typeof(float)] = static text => ReadNumber(text),
+        [typeof((int, int))] = static text => (ReadWhole(text.Split('-')[0]), ReadWhole(text.Split('-')[^1])),
+        [typeof((float, float))] = static text => (ReadNumber(text.Split('-', ':')[0]), ReadNumber(text.Split('-', ':')[^1])),
+        [typeof(DateTime?)] = static text => DateTime.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(Tools)] = static text => Enum.Parse<Tools>(text, true),
+    };
+
+    static readonly (string Name, OptionAttribute Row, PropertyInfo Property)[] all =
+    [
+        .. from property in typeof(Options).GetProperties()
+           let row = property.GetCustomAttribute<OptionAttribute>()
+           where row != null
+           select (NameOf(property), row, property),
+    ];
+
+    public static string Usage =>
+        $"""
+        usage: dotnet run -c Release --project tests/Playthrough -- [OPTION...]
+        Somebody plays the game, as fast as it goes, and prints a line of JSON for each battle. Whatever looks wrong in one is an error.
+
+        {string.Join('\n', all.Select(static option => $"  {option.Name} {option.Row.Value}".PadRight(NameWidth) + option.Row.Meaning))}
+
+        Heroes with a past live through it by the game's own rules. They are kept in artifacts/heroes until content or rules change.
+
+        {string.Join('\n', examples.Select(static example => $"  {example.Arguments,-52} {example.Meaning}"))}
+        """;
 
     /// <summary>What he asks the game for.</summary>
     public string[] Settings =>
     [
-        "--chapter", $"{Chapter}", "--adverts", "none", "--account", Account, "--screen", Screen,
+        "--chapter", $"{Chapter.First}", "--adverts", "none", "--account", Account, "--screen", Screen,
         .. BackendHost == null ? (string[])[] : ["--backend-host", BackendHost],
         .. GamesPlayer == null ? (string[])[] : ["--games-player", GamesPlayer],
     ];
@@ -61,86 +177,62 @@ sealed record Options(
     /// <summary>The seconds that were asked for, or as many as are usual.</summary>
     public int Limit => Seconds > 0 ? Seconds : TapAtRandom ? 600 : 900;
 
-    /// <summary>He isn't new: he has come as far as this chapter, or lived for so long, by himself.</summary>
-    public bool HasPast => (Chapter > 1 || Day > 0) && Level == 1 && Data == null && !Tour && !TapAtRandom && Account == "local";
+    /// <summary>In a new folder he doesn't begin anew: he has come as far as this chapter, or lived for so long, by himself.</summary>
+    public bool HasPast => Day > 0 || Chapter.First > 1 && Level == 1 && !Tour && !TapAtRandom && Account == "local";
 
     /// <summary>The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.</summary>
     public bool Draws => Frames || Tour || TapAtRandom;
 
     /// <summary>A process has one window, with the clock and the language of the machine.</summary>
-    bool FitsWindow => (Shots ?? Sound ?? Language) == null && Date == null && Players == 1 && Chapter == LastChapter;
+    bool FitsWindow => (Shots ?? Sound ?? Language) == null && Date == null && IsAlone;
 
-    /// <summary>Null when something in the arguments is not understood.</summary>
-    public static Options? Parse(string[] args)
+    bool IsAlone => Players == 1 && Chapter.First == Chapter.Last;
+
+    /// <summary>What can't be asked for together.</summary>
+    string? Contradiction =>
+        Battles < 1 || Players < 1 || Rate < 1 || Speed <= 0 ? "Of battles, players, frames and speed there has to be some."
+        : Window && !FitsWindow ? "In the window one player fights in one chapter, with no --shots, --sound, --date or --language."
+        : Diary && Day < 1 ? "--diary needs the --day up to which it tells."
+        : Day > 0 && Level > 1 ? "--day is for a hero who has lived, --level for a new one."
+        : Day > 0 && Tour ? "--tour uses what a day brings, and who has lived through it has taken that."
+        : Data != null && !IsAlone ? "A folder of --data holds one player."
+        : Data != null && Account != "local" && !SaveFolder.IsOwn(Data) ? $"{Data} is somebody else's game: his account stays his."
+        : Data != null && Day > 0 && !SaveFolder.IsNew(Data) ? $"--day needs a new folder, and somebody lives in {Data}."
+        : null;
+
+    /// <summary>Throws an <see cref="ArgumentException"/> when something isn't understood, or doesn't go together.</summary>
+    public static Options Parse(string[] args)
     {
         Options options = new();
         for (int i = 0; i < args.Length; i++)
         {
-            Options? switched = args[i] switch
-            {
-                "--marks" => options with { Tour = true, Marks = true },
-                "--tour" => options with { Tour = true },
-                "--match" => options with { Match = true },
-                "--diary" => options with { Diary = true },
-                "--tap-at-random" => options with { TapAtRandom = true },
-                "--careless" => options with { Careless = true },
-                "--revives" => options with { Revives = true },
-                "--spends" => options with { Spends = true },
-                "--drive" => options with { Drive = true },
-                "--window" => options with { Window = true },
-                "--frames" => options with { Frames = true },
-                _ => null,
-            };
-            if (switched != null)
-            {
-                options = switched;
-                continue;
-            }
-            if (i + 1 >= args.Length) return null;
-            string name = args[i++];
-            Options? named = name switch
-            {
-                "--chapter" when args[i].Split('-') is [var first, var last] && int.TryParse(first, out int from) && int.TryParse(last, out int to) => options with { Chapter = from, LastChapter = to },
-                "--date" when DateTime.TryParse(args[i], CultureInfo.InvariantCulture, out DateTime date) => options with { Date = date },
-                "--only" when Enum.TryParse(args[i], true, out Tools only) => options with { Only = only },
-                "--speed" when float.TryParse(args[i], CultureInfo.InvariantCulture, out float speed) && speed > 0 => options with { Speed = speed },
-                "--shots" => options with { Shots = args[i] },
-                "--film" when args[i].Split('-') is [var first, var last] && float.TryParse(first, CultureInfo.InvariantCulture, out float from)
-                    && float.TryParse(last, CultureInfo.InvariantCulture, out float to) => options with { Film = (from, to) },
-                "--sound" => options with { Sound = args[i] },
-                "--data" => options with { Data = args[i] },
-                "--account" => options with { Account = args[i] },
-                "--backend-host" => options with { BackendHost = args[i] },
-                "--screen" => options with { Screen = args[i] },
-                "--window-shape" when args[i].Split(':') is [var width, var height] && float.TryParse(width, CultureInfo.InvariantCulture, out float x)
-                    && float.TryParse(height, CultureInfo.InvariantCulture, out float y) => options with { Shape = x / y },
-                "--language" => options with { Language = args[i] },
-                "--games-player" => options with { GamesPlayer = args[i] },
-                _ => null,
-            };
-            if (named != null)
-            {
-                options = named;
-                continue;
-            }
-            if (!int.TryParse(args[i], CultureInfo.InvariantCulture, out int number)) return null;
-            switch (name)
-            {
-                case "--chapter": options = options with { Chapter = number, LastChapter = number }; break;
-                case "--seed": options = options with { Seed = number }; break;
-                case "--day": options = options with { Day = number }; break;
-                case "--family": options = options with { Family = number }; break;
-                case "--level": options = options with { Level = number }; break;
-                case "--weapon": options = options with { Weapon = number }; break;
-                case "--battles": options = options with { Battles = number }; break;
-                case "--players": options = options with { Players = number }; break;
-                case "--cores": options = options with { Cores = number }; break;
-                case "--rate" when number > 0: options = options with { Rate = number }; break;
-                case "--seconds": options = options with { Seconds = number }; break;
-                default: return null;
-            }
+            (string name, OptionAttribute row, PropertyInfo property) = Array.Find(all, option => option.Name == args[i]);
+            if (name == null) throw new ArgumentException($"There is no option {args[i]}.");
+            if (row.Value == "") property.SetValue(options, true);
+            else property.SetValue(options, Read(property.PropertyType, args.ElementAtOrDefault(++i)) ?? throw new ArgumentException($"{name}: expected {row.Value}."));
         }
-        if (options.Match && !options.HasPast) options = options with { Level = Math.Max(options.Level, MatchLevel) };
-        return options.Window && !options.FitsWindow || options.Diary && options.Day < 1 ? null : options;
+        if (options.Contradiction is { } contradiction) throw new ArgumentException(contradiction);
+        return options with { Tour = options.Tour || options.Marks, Level = options.Match && !options.HasPast ? Math.Max(options.Level, MatchLevel) : options.Level };
     }
+
+    static object? Read(Type type, string? text)
+    {
+        try { return text == null ? null : readers[type](text); }
+        catch (Exception exception) when (exception is FormatException or OverflowException or ArgumentException) { return null; }
+    }
+
+    static int ReadWhole(string text) => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
+    static float ReadNumber(string text) => float.Parse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
+
+    static string NameOf(PropertyInfo property) => string.Concat(property.Name.Select(static letter => char.IsUpper(letter) ? $"-{char.ToLowerInvariant(letter)}" : $"{letter}")).Insert(0, "-");
+}
+
+/// <summary>Makes a property of <see cref="Options"/> one that can be asked for.</summary>
+/// <param name="value">How its value is written; a switch has none.</param>
+/// <param name="meaning">What the usage says about it.</param>
+[AttributeUsage(AttributeTargets.Property)]
+sealed class OptionAttribute(string value, string meaning) : Attribute
+{
+    public string Value => value;
+    public string Meaning => meaning;
 }

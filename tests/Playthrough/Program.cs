@@ -2,9 +2,17 @@ using Playthrough;
 using Playthrough.Life;
 
 // Plays whole battles like a person would, or looks around in the lobby, and prints a line of JSON for each.
-if (Options.Parse(args) is not { } options)
+if (args is ["--help"])
 {
-    Console.Error.WriteLine(Options.Usage);
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+
+Options options;
+try { options = Options.Parse(args); }
+catch (ArgumentException mistake)
+{
+    Console.Error.WriteLine($"{mistake.Message} --help names all options.");
     return 2;
 }
 
@@ -17,8 +25,9 @@ if (options.Diary)
 if (options.Cores > 0) return await Crowd.Play(args, options) ? 0 : 1;
 
 int errors = 0;
-for (int chapter = options.Chapter; chapter <= options.LastChapter; chapter++)
-    for (int player = 0; player < options.Players; player++) errors += Play(options with { Chapter = chapter, Seed = options.Seed + player * options.Battles });
+for (int chapter = options.Chapter.First; chapter <= options.Chapter.Last; chapter++)
+    for (int player = 0; player < options.Players; player++)
+        errors += Play(options with { Chapter = (chapter, chapter), Seed = options.Seed + player * options.Battles });
 return errors > 0 ? 1 : 0;
 
 static int Play(Options options)

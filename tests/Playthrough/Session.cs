@@ -25,7 +25,7 @@ sealed partial class Session : IDisposable
     readonly DrawList picture = new();
     readonly Screens screens = new();
     readonly Popups popups = new();
-    readonly string dataFolder;
+    readonly SaveFolder saves;
     int errors;
 
     /// <summary>Seconds from one to the next.</summary>
@@ -37,19 +37,15 @@ sealed partial class Session : IDisposable
     public Session(Options options)
     {
         this.options = options;
-        DateTime? today = options.Date;
-        if (options.HasPast)
-        {
-            (dataFolder, DateTime lived) = Heroes.Wake(options.Chapter, options.Day, options.Seed / options.Battles, options.Family);
-            today ??= lived;
-        }
-        else dataFolder = options.Data ?? Directory.CreateTempSubdirectory("kestrune-play-").FullName;
+        saves = new(options);
         Settings settings = Settings.Load(options.Settings);
         Screen.Choose(settings.ScreenSize.Width, settings.ScreenSize.Height);
-        if (options.Shots != null) album = new(options.Shots, new(dataFolder, settings.Content, 0.5f) { WindowShape = options.Shape });
+        float shape = options.WindowShape.Width / options.WindowShape.Height;
+        if (options.Shots != null) album = new(options.Shots, new(saves.Home, settings.Content, 0.5f) { WindowShape = shape });
         if (album != null && options.Film.To > 0) film = new(options.Shots!, album.Host, options.Film.From, options.Film.To);
-        host = album?.Host as Host ?? (options.Window ? new DesktopHost(dataFolder, settings.Content, "Kestrune") : new HeadlessHost(dataFolder, settings.Content) { WindowShape = options.Shape });
-        if (today is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
+        host = album?.Host as Host
+            ?? (options.Window ? new DesktopHost(saves.Home, settings.Content, "Kestrune") : new HeadlessHost(saves.Home, settings.Content) { WindowShape = shape });
+        if ((options.Date ?? saves.Today) is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;
         if (options.Sound != null) recorder = new(options.Sound);
@@ -83,7 +79,8 @@ sealed partial class Session : IDisposable
         Diary diary = new();
         Watch watch = new(seed, ComplainOfBreach);
         Measure measure = new();
-        Player player = new(options.Data == null ? options.Chapter : int.MaxValue, isCareless: options.Careless, revives: options.Revives, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
+        int goal = options.Data == null ? options.Chapter.First : int.MaxValue;
+        Player player = new(goal, isCareless: options.Careless, revives: options.Revives, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         bool hasShopped = false, hasCompany = false;
@@ -191,7 +188,7 @@ sealed partial class Session : IDisposable
         }
         Log.Written -= OnLog;
         host.Dispose();
-        if (options.Data == null) Directory.Delete(dataFolder, true);
+        saves.Dispose();
     }
 
     /// <summary>The lobby or the first battle is about to open: everything about the player is there, and nothing of it has been used.</summary>
@@ -201,7 +198,8 @@ sealed partial class Session : IDisposable
         if (!isFighting && args[0] as Type != typeof(UIMain)) return;
         MessageCenter.UnRegister(MessageConst.PanelOpen, PrepareOnce);
         if (options.Tour || options.Match) ChapterManager.Instance.ChangeChapter(Math.Max(ChapterManager.Instance.ChapterId, Veteran.ChapterOf(options.Level)));
-        if (options.Level > 1) Veteran.Prepare(options.Level);
+        // Whoever has come further by himself stays as he is.
+        if (options.Level > AccountManager.Instance.PlayerLv) Veteran.Prepare(options.Level);
         if (isFighting && !options.Tour) Veteran.Spend();
         if (options.Weapon > 0) Specialist.Prepare(options.Weapon);
     }

@@ -26,25 +26,25 @@ static class Heroes
 
     static readonly DateTime Birthday = new(2026, 3, 2);
 
-    /// <summary>A copy of one's saves, and the day on which he left them.</summary>
+    /// <summary>Puts one's saves into a folder, and gives the day on which he left them.</summary>
     /// <param name="days">How long he has lived; 0 until the chapter opened.</param>
     /// <param name="family">Which ten heroes there are: what one family was tuned with, another one can judge.</param>
-    public static (string Saves, DateTime Day) Wake(int chapter, int days, int seed, int family)
+    public static DateTime Wake(string folder, int chapter, int days, int seed, int family)
+    {
+        string saves = Find(chapter, days, seed, family);
+        SaveFolder.Copy(saves, folder);
+        return DateTime.ParseExact(Path.GetFileName(saves).Split(' ')[1], DayFormat, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>What he has bought on each of so many days.</summary>
+    public static string ReadDiary(int days, int seed, int family) => File.ReadAllText(Path.Combine(Find(0, days, seed, family), DiaryFile));
+
+    static string Find(int chapter, int days, int seed, int family)
     {
         int number = family * Lives + seed % Lives;
         string life = NameLife(number, days);
         if (!Directory.Exists(life)) Live(number, days, life);
-        string saves = Directory.GetDirectories(life, $"{(days > 0 ? days : chapter)} *").Single(), copy = Directory.CreateTempSubdirectory("kestrune-play-").FullName;
-        Copy(saves, copy);
-        return (copy, DateTime.ParseExact(Path.GetFileName(saves).Split(' ')[1], DayFormat, CultureInfo.InvariantCulture));
-    }
-
-    /// <summary>What he has bought on each of so many days.</summary>
-    public static string ReadDiary(int days, int seed, int family)
-    {
-        string saves = Wake(0, days, seed, family).Saves, diary = File.ReadAllText(Path.Combine(saves, DiaryFile));
-        Directory.Delete(saves, true);
-        return diary;
+        return Directory.GetDirectories(life, $"{(days > 0 ? days : chapter)} *").Single();
     }
 
     static string NameLife(int number, int days) => Path.Combine(FindHome(), days > 0 ? $"{number} for {days} days" : $"{number}");
@@ -57,12 +57,12 @@ static class Heroes
         int chapter = 1, day = days;
         // Somebody who has lived long goes on from where he was known last.
         while (day > 0 && !Directory.Exists(NameLife(number, day))) day--;
-        if (day > 0) Copy(Directory.GetDirectories(NameLife(number, day)).Single(), home);
+        if (day > 0) SaveFolder.Copy(Directory.GetDirectories(NameLife(number, day)).Single(), home);
         // How many chapters there are, the game knows from his first day on.
         for (; days > 0 ? day < days : day == 0 || chapter < Constants.CHAPTER_MAX && day < Youth; day++)
         {
             DateTime date = Birthday.AddDays(day);
-            using Session session = new(new(Seed: number * LongestLife + day, Data: home, Date: date));
+            using Session session = new(new() { Seed = number * LongestLife + day, Data = home, Date = date });
             session.Run(async () =>
             {
                 DailyPlayer player = await session.SpendDay(day, opened =>
@@ -78,7 +78,7 @@ static class Heroes
         try { Directory.Move(draft, life); }
         catch (IOException) when (Directory.Exists(life)) { Directory.Delete(draft, true); }
 
-        void Keep(int milestone, DateTime date) => Copy(home, Path.Combine(draft, $"{milestone} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
+        void Keep(int milestone, DateTime date) => SaveFolder.Copy(home, Path.Combine(draft, $"{milestone} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
     }
 
     static string FindHome()
@@ -100,13 +100,5 @@ static class Heroes
     {
         try { old.Delete(true); }
         catch (IOException) { }
-    }
-
-    static void Copy(string from, string to)
-    {
-        Directory.CreateDirectory(to);
-        foreach (string folder in Directory.GetDirectories(from, "*", SearchOption.AllDirectories)) Directory.CreateDirectory(Path.Combine(to, Path.GetRelativePath(from, folder)));
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-            if (!file.EndsWith(".lock", StringComparison.Ordinal)) File.Copy(file, Path.Combine(to, Path.GetRelativePath(from, file)));
     }
 }
