@@ -14,7 +14,14 @@ switch (args)
     case ["screens", var album, var shape, var languages, .. var names]: Gallery.Fill(album, shape, languages, names.FirstOrDefault("")); break;
     case ["figures", var sheets, .. var figures]: FigureAlbum.Fill(sheets, figures); break;
     default:
-        Console.Error.WriteLine("usage: screens DIR 9:16 en,de [NAME] | figures DIR [NAME...] [colliders] | cards CARD... | kill NUMBER");
+        Console.Error.WriteLine("""
+            usage: dotnet run --project tests/Game.Tests --
+              screens DIR 9:16 en,de [NAME]       a picture of every screen, or of those that begin so (settings), in these languages; 16:9 as in a wide window
+              figures DIR [NAME...] [colliders]   every figure, or only these (vehicle, 3004), in each of its movements; "colliders" shows those too
+              cards CARD...                       what each card changes in a crowd, against a boss and in a match; 200 are all of that weapon (-c Release)
+              kill NUMBER                         kills so many players while they save; each must find one whole moment
+              loaded DIR                          what a start with these saves has loaded
+            """);
         return 2;
 }
 return 0;

@@ -16,6 +16,12 @@ switch (args)
         Console.WriteLine(failure ?? "As expected.");
         return failure == null ? 0 : 1;
     default:
-        Console.Error.WriteLine("usage: schedules NUMBER [FIRST] | accounts NUMBER [FIRST] | story BATTLE STEP...");
+        Console.Error.WriteLine("""
+            usage: dotnet run --project tests/Online.Tests --
+              schedules NUMBER [FIRST]   two devices of one player lose network and power, but never a battle
+              accounts NUMBER [FIRST]    two players link, go over, sign out and delete on two devices and a terrible line, and touch no other account
+              story BATTLE STEP...       steps as a failed schedule tells them ("0 play 101"), after which both devices must have that battle
+            NUMBER is how many, each with a server of its own; FIRST is the first one's seed.
+            """);
         return 2;
 }
