@@ -18,7 +18,9 @@ sealed class BusyBattle : IDisposable
     const int Healing = 1021;
     const int Robot = 1801;
 
-    /// <summary>Drones with chain lightning, lasers that jump on, robots, bolts, and clouds with lines between them: all weapons with helpers and chains.</summary>
+    /// <summary>
+    /// Drones with chain lightning, lasers that jump on, robots, bolts, and clouds with lines between them: all weapons with helpers and chains.
+    /// </summary>
     static readonly int[] HelperCards = [400, 403, 403, 405, 408, 700, 703, 703, 704, 800, 802, 802, 1000, 1002, 1005, 1100, 1104, 1105, 1106];
 
     /// <summary>After so many frames another enemy begins his way anew.</summary>
@@ -53,7 +55,8 @@ sealed class BusyBattle : IDisposable
         gun = hero.skills[0];
         shot = Battle.propertyManager.GetBulletProp(hero.Id, gun.Data.BulletKeyId)!;
         string table = Battle.data.mapConfig.WaveTemplate!;
-        waves = [.. WaveTemplate.GetKeys(table)!.Select(key => WaveTemplate.Get(table, key)!).Where(static row => row.BornIds.Length > 0 && Character.Get(row.Character)!.EnemyType != EEnemyType.Boss)];
+        waves = [.. WaveTemplate.GetKeys(table)!.Select(key => WaveTemplate.Get(table, key)!)
+            .Where(static row => row.BornIds.Length > 0 && Character.Get(row.Character)!.EnemyType != EEnemyType.Boss)];
         Settle();
     }
 

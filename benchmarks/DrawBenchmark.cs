@@ -24,7 +24,8 @@ static class DrawBenchmark
         using PictureHost host = new(Path.Combine(Path.GetTempPath(), "kestrune-benchmark"), "");
         GraphicsDevice device = host.GraphicsDevice;
         using RenderTarget2D target = new(device, 64, 64);
-        Texture[] pages = [.. Enumerable.Range(0, Pages).Select(static i => Texture.Write(Side, Side, Noise(i))).Select(static page => Texture.Read(() => new MemoryStream(page)))];
+        Texture[] pages = [.. Enumerable.Range(0, Pages).Select(static i => Texture.Write(Side, Side, Noise(i)))
+            .Select(static page => Texture.Read(() => new MemoryStream(page)))];
         new SceneObject("camera").Add<Camera>();
         SpriteRenderer[] ours = [.. Enumerable.Range(0, Sprites).Select(i => Make(pages, i))];
 
@@ -55,7 +56,8 @@ static class DrawBenchmark
             {
                 SceneObject owner = ours[i].Owner;
                 Vector2 place = owner.Position;
-                batch.Draw(copies[PageOf(i)], new XVector2(32 + place.X * 2, 32 - place.Y * 2), Source(i), XColor.White, -owner.Angle * MathF.PI / 180, new XVector2(Picture / 2), 2 / 64f, SpriteEffects.None, 0);
+                batch.Draw(copies[PageOf(i)], new XVector2(32 + place.X * 2, 32 - place.Y * 2), Source(i), XColor.White,
+                    -owner.Angle * MathF.PI / 180, new XVector2(Picture / 2), 2 / 64f, SpriteEffects.None, 0);
             }
             batch.End();
             device.SetRenderTarget(null);

@@ -20,7 +20,8 @@ public class FrameBenchmark
         host = new();
         TemplateClasses.Add(typeof(Mover).Assembly);
         for (int i = 0; i < Components; i++) new SceneObject("mover").Add<Mover>();
-        string parts = string.Concat(Enumerable.Range(0, 29).Select(i => $"""<Object key="part{i}" rect="center {i} 0 40 40"><Mover speed="{i} 1"/></Object>"""));
+        string parts =
+            string.Concat(Enumerable.Range(0, 29).Select(i => $"""<Object key="part{i}" rect="center {i} 0 40 40"><Mover speed="{i} 1"/></Object>"""));
         template = TemplateReader.ReadTemplate($"""<Object rect="stretch">{parts}</Object>""", "benchmark.prefab", new NoAssets());
     }
 

@@ -67,7 +67,8 @@ public static class MotionBenchmark
     static SkeletonData Hero()
     {
         using FileStream file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "hero.json"));
-        SkeletonData data = RigReader.Read(JsonSerializer.Deserialize<JsonElement>(file, new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }), (_, problem) => throw new InvalidDataException(problem));
+        JsonSerializerOptions comments = new() { ReadCommentHandling = JsonCommentHandling.Skip };
+        SkeletonData data = RigReader.Read(JsonSerializer.Deserialize<JsonElement>(file, comments), (_, problem) => throw new InvalidDataException(problem));
         Sprite sprite = new() { Texture = new(4, 4, new byte[64]), UV = new(0, 0, 1, 1), Size = new(30, 30) };
         for (int i = 0; i < data.Slots.Length; i++) data.DefaultSkin!.Set(i, new PictureAttachment(data.Slots[i].Name, sprite));
         return data;

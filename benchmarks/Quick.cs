@@ -6,7 +6,11 @@ namespace Benchmarks;
 /// <summary>The quick figures, and what measuring them takes.</summary>
 static class Quick
 {
-    public static readonly Func<IEnumerable<string>>[] All = [FrameBenchmark.Measure, DrawBenchmark.Measure, TablesBenchmark.Measure, PhysicsBenchmark.Measure, MotionBenchmark.Measure, BusyBenchmark.Measure, MapBenchmark.Measure, StartBenchmark.Measure];
+    public static readonly Func<IEnumerable<string>>[] All =
+    [
+        FrameBenchmark.Measure, DrawBenchmark.Measure, TablesBenchmark.Measure, PhysicsBenchmark.Measure,
+        MotionBenchmark.Measure, BusyBenchmark.Measure, MapBenchmark.Measure, StartBenchmark.Measure,
+    ];
 
     public static string Line(string name, double value, string unit) => string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.###} {unit}");
 

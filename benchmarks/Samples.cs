@@ -13,7 +13,8 @@ sealed class Samples
     [
         ("Engine.Physics.", "physics"), ("Engine.Skeletons.", "skeletons"), ("Engine.Paths.", "paths"), ("Engine.UI.", "ui"), ("Engine.Text.", "ui"),
         ("Engine.Animation.", "animation"), ("Engine.Tweens.", "animation"), ("Engine.Drawing.", "particles"), ("Engine.Audio.", "audio"),
-        ("FrameWork.AudioMgr", "audio"), ("FrameWork.UI", "ui"), ("GamePlay.Panel.", "ui"), ("GamePlay.Battle.Bullet", "bullets"), ("GamePlay.Battle.MachineGun", "bullets"),
+        ("FrameWork.AudioMgr", "audio"), ("FrameWork.UI", "ui"), ("GamePlay.Panel.", "ui"),
+        ("GamePlay.Battle.Bullet", "bullets"), ("GamePlay.Battle.MachineGun", "bullets"),
         ("GamePlay.Battle.Map", "map"), ("GamePlay.Battle.Damage", "damage"), ("GamePlay.Battle.HitNum", "damage"), ("GamePlay.Battle.", "units"),
     ];
 
@@ -28,7 +29,8 @@ sealed class Samples
         using (EventPipeSession session = client.StartEventPipeSession(
         [
             new("Microsoft-DotNETCore-SampleProfiler", System.Diagnostics.Tracing.EventLevel.Informational),
-            new("Microsoft-Windows-DotNETRuntime", System.Diagnostics.Tracing.EventLevel.Verbose, (long)(ClrTraceEventParser.Keywords.GC | ClrTraceEventParser.Keywords.Loader | ClrTraceEventParser.Keywords.Jit)),
+            new("Microsoft-Windows-DotNETRuntime", System.Diagnostics.Tracing.EventLevel.Verbose,
+                (long)(ClrTraceEventParser.Keywords.GC | ClrTraceEventParser.Keywords.Loader | ClrTraceEventParser.Keywords.Jit)),
         ]))
         {
             Task copy = Task.Run(async () =>
@@ -55,7 +57,8 @@ sealed class Samples
     {
         Dictionary<string, int> own = stacks.CountBy(static stack => stack[0]).ToDictionary();
         yield return $"{what}: {stacks.Count} samples; own %, with all it calls %";
-        foreach ((string method, int count) in stacks.SelectMany(static stack => stack.Distinct()).CountBy(static method => method).OrderByDescending(static method => method.Value).Take(most))
+        var methods = stacks.SelectMany(static stack => stack.Distinct()).CountBy(static method => method);
+        foreach ((string method, int count) in methods.OrderByDescending(static method => method.Value).Take(most))
             yield return $"{100.0 * own.GetValueOrDefault(method) / stacks.Count,6:0.0} {100.0 * count / stacks.Count,6:0.0}  {method}";
     }
 
@@ -73,7 +76,9 @@ sealed class Samples
         {
             foreach (Microsoft.Diagnostics.Tracing.TraceEvent one in trace.Events)
             {
-                List<string[]>? into = one.ProviderName == "Microsoft-DotNETCore-SampleProfiler" ? Times : one is GCAllocationTickTraceData ? Allocations : null;
+                List<string[]>? into = one.ProviderName == "Microsoft-DotNETCore-SampleProfiler" ? Times
+                    : one is GCAllocationTickTraceData ? Allocations
+                    : null;
                 if (into == null) continue;
                 List<string> stack = [];
                 if (one is GCAllocationTickTraceData tick) stack.Add("new " + tick.TypeName);

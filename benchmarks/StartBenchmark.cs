@@ -23,7 +23,9 @@ static class StartBenchmark
         yield return Quick.Line("start.first_screen_s", times[Starts / 2], "s");
     }
 
-    /// <summary>Plays for some seconds, so that there are saves to start with. A new player comes into a battle first, and into the lobby from his second start on.</summary>
+    /// <summary>
+    /// Plays for some seconds, so that there are saves to start with. A new player comes into a battle first, and into the lobby from his second start on.
+    /// </summary>
     public static void MakePlayer(string data)
     {
         Play<UIBattlePanel>(data, Settings.Load("--chapter", "1"));

@@ -16,7 +16,8 @@ public class TablesBenchmark
     {
         host = new();
         PackedAsset[] documents = [.. Directory.EnumerateFiles(FindDocuments(AppContext.BaseDirectory), "*.json")
-            .Select(file => new PackedAsset(string.Format(ExcelManager.StreamingPath, Path.GetFileNameWithoutExtension(file)), AssetKinds.Text, File.ReadAllBytes(file)))];
+            .Select(file =>
+                new PackedAsset(string.Format(ExcelManager.StreamingPath, Path.GetFileNameWithoutExtension(file)), AssetKinds.Text, File.ReadAllBytes(file)))];
         PackageWriter.Write(host.DataFolder, "DefaultPackage", "1", [("data", documents)]);
         AssetLoader.FindOrCreate("DefaultPackage").Open(host.DataFolder, new PlainBundleReader());
         foreach (ITable table in Tables.All) _ = table.Count;

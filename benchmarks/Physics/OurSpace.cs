@@ -17,7 +17,8 @@ sealed class OurSpace : IBattlefield, IDisposable
         Layers.Define("Unit", "Bullet", "Ground", "GroundHole", "Room", "Door", "Area");
         string air = string.Concat(Enumerable.Repeat(new string('.', 20) + "H\n", 10)), floor = new string('=', 94) + "\n";
         string building = floor + string.Concat(Enumerable.Repeat(air + floor, Battlefield.Floors - 1));
-        TemplateReader.ReadTemplate($"""<Object><RoadMap cellSize="0.64" floorLayer="Ground" holeLayer="GroundHole">{building}</RoadMap></Object>""", "map", new NoAssets()).Instantiate();
+        TemplateReader.ReadTemplate($"""<Object><RoadMap cellSize="0.64" floorLayer="Ground" holeLayer="GroundHole">{building}</RoadMap></Object>""",
+            "map", new NoAssets()).Instantiate();
         foreach ((Vector2 place, Vector2 size, string layer) in Battlefield.Furniture()) Add<Listener>(layer, place, size, layer == "Area");
         units = [.. Enumerable.Range(0, Battlefield.Units).Select(i => Add<Walker>("Unit", Battlefield.UnitPlace(i, 0), Battlefield.UnitSize, false))];
         foreach (Walker unit in units)

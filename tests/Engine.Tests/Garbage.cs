@@ -5,7 +5,10 @@ static class Garbage
 {
     const int Tries = 3;
 
-    /// <summary>The bytes that something warm takes each time. The runtime makes things of its own now and then, when it compiles a method anew, so that one try without any proves it.</summary>
+    /// <summary>
+    /// The bytes that something warm takes each time. The runtime makes things of its own now and then,
+    /// when it compiles a method anew, so that one try without any proves it.
+    /// </summary>
     public static long Of(Action action)
     {
         long least = long.MaxValue;

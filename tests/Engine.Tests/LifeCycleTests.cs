@@ -60,12 +60,15 @@ public sealed class LifeCycleTests : IDisposable
             "a scene: all created, then all enabled, then all started by start order, and only then is the load over",
             host =>
             {
-                SceneLoad load = Scenes.Load(Scene("""<Scene><Object name="a"><Diarist/><Object name="b"><EarlyDiarist/></Object></Object><Object name="c"><Diarist/></Object></Scene>"""), SceneMode.Additive);
+                SceneLoad load = Scenes.Load(Scene("""
+                    <Scene><Object name="a"><Diarist/><Object name="b"><EarlyDiarist/></Object></Object><Object name="c"><Diarist/></Object></Scene>
+                    """), SceneMode.Additive);
                 Note(load);
                 host.Frame(Frame);
                 host.Frame(0);
             },
-            "a created, b created, c created, a enabled, b enabled, c enabled, b started, a started, c started, loaded, a frame, b frame, c frame, a animate, b animate, c animate, a late, b late, c late"
+            "a created, b created, c created, a enabled, b enabled, c enabled, b started, a started, c started, loaded, "
+                + "a frame, b frame, c frame, a animate, b animate, c animate, a late, b late, c late"
         },
         {
             "an inactive object sleeps until it is switched on",

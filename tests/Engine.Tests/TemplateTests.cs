@@ -65,7 +65,8 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void A_template_fills_every_kind_of_field_and_copies_refer_to_themselves()
     {
-        source.Templates["Assets/Bundles/Prefabs/Door.prefab"] = Read("""<Object rect="center 0 0 40 90"><Object key="knob"><Sample count="1"/></Object></Object>""");
+        source.Templates["Assets/Bundles/Prefabs/Door.prefab"] =
+            Read("""<Object rect="center 0 0 40 90"><Object key="knob"><Sample count="1"/></Object></Object>""");
         Template template = Read("""
             <Object rect="stretch">
               <Sample count="3" waits="0.5, 1" speed="1 -2" tint="#FF000080" target="#lamp" other="#lamp" friends="#lamp #root" click="#lamp.Press">

@@ -58,16 +58,23 @@ static class Crowd
         foreach (IGrouping<int, JsonNode> chapter in reports.GroupBy(static report => (int)report["chapter"]!).OrderBy(static chapter => chapter.Key))
         {
             IEnumerable<string> felled = chapter.Select(static report => (string?)report["wounds"]!["fellTo"]).OfType<string>()
-                .CountBy(static foe => foe).OrderByDescending(static foe => foe.Value).ThenBy(static foe => foe.Key, StringComparer.Ordinal).Select(static foe => $"{foe.Key} {foe.Value}x");
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{chapter.Key,-8} {Count("win"),3} of {chapter.Count(),-4} {Count("home"),4} {Count("saved"),6} {Count("fail"),7} {Count("timeout"),8} {Mean("battleSeconds", true),13:0} {Mean("battleSeconds", false),5:0} {Mean("rescued", true),13:0.0} {chapter.Count(IsInVain),7} {chapter.Average(static report => (int)report["kills"]!),7:0} {chapter.Sum(CountBreaches),9} {Sum("errors") - chapter.Sum(CountBreaches),7}  {string.Join(", ", felled)}"));
+                .CountBy(static foe => foe).OrderByDescending(static foe => foe.Value)
+                .ThenBy(static foe => foe.Key, StringComparer.Ordinal).Select(static foe => $"{foe.Key} {foe.Value}x");
+            int breaches = chapter.Sum(CountBreaches);
+            string results = $"{Count("win"),3} of {chapter.Count(),-4} {Count("home"),4} {Count("saved"),6} {Count("fail"),7} {Count("timeout"),8}";
+            string means = string.Create(CultureInfo.InvariantCulture,
+                $"{Mean("battleSeconds", true),13:0} {Mean("battleSeconds", false),5:0} {Mean("rescued", true),13:0.0} {chapter.Count(IsInVain),7}");
+            double kills = chapter.Average(static report => (int)report["kills"]!);
+            Console.WriteLine($"{chapter.Key,-8} {results} {means} {kills,7:0} {breaches,9} {Sum("errors") - breaches,7}  {string.Join(", ", felled)}");
 
             // He has won, and brought none of those home who were still there.
-            static bool IsInVain(JsonNode report) => (string?)report["result"] == "win" && report["missing"]!.AsArray().Count > 0 && (int)report["rescued"]! == 0;
+            static bool IsInVain(JsonNode report) =>
+                (string?)report["result"] == "win" && report["missing"]!.AsArray().Count > 0 && (int)report["rescued"]! == 0;
             static int CountBreaches(JsonNode report) => report["breaches"]!.AsObject().Sum(static breach => (int)breach.Value!);
             int Count(string result) => chapter.Count(report => (string?)report["result"] == result);
             int Sum(string column) => chapter.Sum(report => (int)report[column]!);
-            double Mean(string column, bool isWon) => chapter.Where(report => (string?)report["result"] == "win" == isWon).Select(report => (double)report[column]!).DefaultIfEmpty().Average();
+            double Mean(string column, bool isWon) =>
+                chapter.Where(report => (string?)report["result"] == "win" == isWon).Select(report => (double)report[column]!).DefaultIfEmpty().Average();
         }
     }
 
@@ -78,14 +85,17 @@ static class Crowd
         if (matches.Length == 0) return;
         PrintWins("start");
         PrintWins("rivals");
-        double[] lastHunts = [.. matches.Where(IsWon).Select(static report => report["match"]!["falls"]!.AsArray()).Select(static falls => (double)falls[^1]! - (double)falls[^2]!).Order()];
+        double[] lastHunts = [.. matches.Where(IsWon).Select(static report => report["match"]!["falls"]!.AsArray())
+            .Select(static falls => (double)falls[^1]! - (double)falls[^2]!).Order()];
         int soon = matches.Count(static report => !IsWon(report) && (double)report["battleSeconds"]! < 30);
+        double lastHunt = lastHunts.ElementAtOrDefault(lastHunts.Length / 2);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"lost within 30 s: {soon} of {matches.Length}; from the last fall but one to the last: {lastHunts.ElementAtOrDefault(lastHunts.Length / 2):0.0} s (median)"));
+            $"lost within 30 s: {soon} of {matches.Length}; from the last fall but one to the last: {lastHunt:0.0} s (median)"));
 
         void PrintWins(string column)
         {
-            foreach (IGrouping<string, JsonNode> kind in matches.GroupBy(report => $"{column} {report["match"]![column]}").OrderBy(static kind => kind.Key, StringComparer.Ordinal))
+            var kinds = matches.GroupBy(report => $"{column} {report["match"]![column]}").OrderBy(static kind => kind.Key, StringComparer.Ordinal);
+            foreach (IGrouping<string, JsonNode> kind in kinds)
                 Console.WriteLine($"{kind.Key}: won {kind.Count(IsWon)} of {kind.Count()}");
         }
 
@@ -95,8 +105,12 @@ static class Crowd
     /// <summary>Which statements were broken, the most frequent first, and a battle in which it can be seen.</summary>
     static void PrintBreaches(List<JsonNode> reports)
     {
-        foreach (var breach in reports.SelectMany(static report => report["breaches"]!.AsObject().Select(breach => (breach.Key, Count: (int)breach.Value!, Report: report)))
-            .GroupBy(static breach => breach.Key).OrderByDescending(static breach => breach.Count()))
-            Console.WriteLine($"{breach.Count(),4} battles, {breach.Sum(static one => one.Count),4} times: {breach.Key}, as in chapter {breach.First().Report["chapter"]}, seed {breach.First().Report["seed"]}");
+        var breaches = reports.SelectMany(static report =>
+            report["breaches"]!.AsObject().Select(breach => (breach.Key, Count: (int)breach.Value!, Report: report)));
+        foreach (var breach in breaches.GroupBy(static breach => breach.Key).OrderByDescending(static breach => breach.Count()))
+        {
+            (int times, JsonNode first) = (breach.Sum(static one => one.Count), breach.First().Report);
+            Console.WriteLine($"{breach.Count(),4} battles, {times,4} times: {breach.Key}, as in chapter {first["chapter"]}, seed {first["seed"]}");
+        }
     }
 }

@@ -180,7 +180,9 @@ sealed record Options
     /// <summary>In a new folder he doesn't begin anew: he has come as far as this chapter, or lived for so long, by himself.</summary>
     public bool HasPast => Day > 0 || Chapter.First > 1 && Level == 1 && !Tour && !TapAtRandom && Account == "local";
 
-    /// <summary>The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.</summary>
+    /// <summary>
+    /// The picture of each frame is worked out, though nobody sees it. No battle depends on that, and without it they take less than half the time.
+    /// </summary>
     public bool Draws => Frames || Tour || TapAtRandom;
 
     /// <summary>A process has one window, with the clock and the language of the machine.</summary>
@@ -209,10 +211,12 @@ sealed record Options
             (string name, OptionAttribute row, PropertyInfo property) = Array.Find(all, option => option.Name == args[i]);
             if (name == null) throw new ArgumentException($"There is no option {args[i]}.");
             if (row.Value == "") property.SetValue(options, true);
-            else property.SetValue(options, Read(property.PropertyType, args.ElementAtOrDefault(++i)) ?? throw new ArgumentException($"{name}: expected {row.Value}."));
+            else if (Read(property.PropertyType, args.ElementAtOrDefault(++i)) is { } value) property.SetValue(options, value);
+            else throw new ArgumentException($"{name}: expected {row.Value}.");
         }
         if (options.Contradiction is { } contradiction) throw new ArgumentException(contradiction);
-        return options with { Tour = options.Tour || options.Marks, Level = options.Match && !options.HasPast ? Math.Max(options.Level, MatchLevel) : options.Level };
+        int least = options.Match && !options.HasPast ? MatchLevel : 1;
+        return options with { Tour = options.Tour || options.Marks, Level = Math.Max(options.Level, least) };
     }
 
     static object? Read(Type type, string? text)
@@ -224,7 +228,8 @@ sealed record Options
     static int ReadWhole(string text) => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
     static float ReadNumber(string text) => float.Parse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
 
-    static string NameOf(PropertyInfo property) => string.Concat(property.Name.Select(static letter => char.IsUpper(letter) ? $"-{char.ToLowerInvariant(letter)}" : $"{letter}")).Insert(0, "-");
+    static string NameOf(PropertyInfo property) =>
+        string.Concat(property.Name.Select(static letter => char.IsUpper(letter) ? $"-{char.ToLowerInvariant(letter)}" : $"{letter}")).Insert(0, "-");
 }
 
 /// <summary>Makes a property of <see cref="Options"/> one that can be asked for.</summary>

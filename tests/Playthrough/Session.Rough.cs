@@ -52,8 +52,7 @@ sealed partial class Session
         if (!plays) Log.Error($"The game doesn't play on. Open: {screens}");
         diary.Close();
         measure.Close();
-        return new(options.Chapter.First, options.Seed, false, [], plays ? "plays" : "stuck", options.Limit, Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds, diary.Match);
+        return SumUp(options.Chapter.First, options.Seed, false, [], plays ? "plays" : "stuck", options.Limit, start, diary, watch, measure);
 
         // From here on only the game itself changes what the player has.
         void OpenLedger(object[] args)

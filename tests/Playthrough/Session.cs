@@ -44,7 +44,9 @@ sealed partial class Session : IDisposable
         if (options.Shots != null) album = new(options.Shots, new(saves.Home, settings.Content, 0.5f) { WindowShape = shape });
         if (album != null && options.Film.To > 0) film = new(options.Shots!, album.Host, options.Film.From, options.Film.To);
         host = album?.Host as Host
-            ?? (options.Window ? new DesktopHost(saves.Home, settings.Content, "Kestrune") : new HeadlessHost(saves.Home, settings.Content) { WindowShape = shape });
+            ?? (options.Window
+                ? new DesktopHost(saves.Home, settings.Content, "Kestrune")
+                : new HeadlessHost(saves.Home, settings.Content) { WindowShape = shape });
         if ((options.Date ?? saves.Today) is { } date) (host as HeadlessHost)?.SetClock(date.AddHours(12));
         if (options.Language is { } language) (host as HeadlessHost)?.SetLanguage(language);
         Log.Written += OnLog;
@@ -80,7 +82,8 @@ sealed partial class Session : IDisposable
         Watch watch = new(seed, ComplainOfBreach);
         Measure measure = new();
         int goal = options.Data == null ? options.Chapter.First : int.MaxValue;
-        Player player = new(goal, isCareless: options.Careless, revives: options.Revives, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
+        Player player =
+            new(goal, isCareless: options.Careless, revives: options.Revives, lovesVehicles: options.Drive, tools: options.Only, favourite: options.Weapon);
         if (options.Match) await EnterMatch();
         double latest = Time.Elapsed + StartSeconds;
         bool hasShopped = false, hasCompany = false;
@@ -134,9 +137,16 @@ sealed partial class Session : IDisposable
         measure.Close();
         if (options.Frames) Tell(measure);
         string result = BattleManager.Instance.inBattle && diary.Result != "win" ? "timeout" : diary.Result;
-        return new(chapter, seed, hasShopped, before, result, Math.Round(diary.Seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
-            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone, diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame, diary.Boss, diary.LastStand, diary.Balance, diary.Wounds, diary.Match);
+        return SumUp(chapter, seed, hasShopped, before, result, diary.Seconds, start, diary, watch, measure);
     }
+
+    /// <param name="start">The moment when it began on the clock of this machine.</param>
+    Report SumUp(int chapter, int seed, bool hasShopped, IReadOnlyList<string> popups, string result, double seconds, long start,
+        Diary diary, Watch watch, Measure measure) =>
+        new(chapter, seed, hasShopped, popups, result, Math.Round(seconds, 1), Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 1),
+            diary.Kills, diary.Cards, diary.Loot, diary.Rescued, diary.Missing, diary.Rides, diary.Jumps, diary.Vaults, diary.Missions, diary.MissionsDone,
+            diary.Tutorial, watch.Breaches, watch.Cover.Seconds, errors, measure.Median, measure.P99, measure.BytesPerFrame,
+            diary.Boss, diary.LastStand, diary.Balance, diary.Wounds, diary.Match);
 
     /// <summary>He presses the button until the battle is as fast as he wants it, and owns the card that this takes.</summary>
     void ChooseSpeed()

@@ -128,7 +128,8 @@ public sealed class AnimatorTests : IDisposable
         rect.SetAnchors(new(1, 1), new(1, 1));
         rect.AnchoredPosition = new(-30, -10);
         Animator own = button.Add<Animator>();
-        own.Animation = AnimationReader.Read("""<Animation><State name="in" length="1"><Part><Key at="0" position="50 0"/></Part></State></Animation>""", "Button.anim", source);
+        own.Animation = AnimationReader.Read("""<Animation><State name="in" length="1"><Part><Key at="0" position="50 0"/></Part></State></Animation>""",
+            "Button.anim", source);
         own.Play("in");
         canvas.Rect!.Size = new(400, 400);
         host.Frame();
@@ -142,7 +143,8 @@ public sealed class AnimatorTests : IDisposable
         bell.Add<Counter>();
         Listener heard = bell.Add<Listener>();
         Animator own = bell.Add<Animator>();
-        own.Animation = AnimationReader.Read("""<Animation><State name="ring" length="1" loop="true"><Event at="0.5" text="ding"/></State></Animation>""", "Bell.anim", source);
+        own.Animation = AnimationReader.Read("""<Animation><State name="ring" length="1" loop="true"><Event at="0.5" text="ding"/></State></Animation>""",
+            "Bell.anim", source);
         own.Play("ring");
         for (int i = 0; i < 5; i++) host.Frame(0.5f);
         Assert.Equal(["ding", "ding", "ding"], heard.Heard);
@@ -155,7 +157,8 @@ public sealed class AnimatorTests : IDisposable
     [InlineData("""<State name="a" length="1"><Part name="x"><Key at="2" alpha="0"/></Part></State>""", "expected a time from 0 to the state's length of 1")]
     [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" alpha="full"/></Part></State>""", """alpha="full": expected a number""")]
     [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" alpha="0,5"/></Part></State>""", """alpha="0,5": expected a number""")]
-    [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" picture="UI/none"/></Part></State>""", "there is no picture Assets/Bundles/UI/none.png")]
+    [InlineData("""<State name="a" length="1"><Part name="x"><Key at="0" picture="UI/none"/></Part></State>""",
+        "there is no picture Assets/Bundles/UI/none.png")]
     public void A_mistake_is_reported_with_its_line(string state, string expected)
     {
         AnimationReader.Read($"<Animation>\n{state}</Animation>", "Card.anim", source);

@@ -32,12 +32,14 @@ public class AudioClipTests
     [Theory, InlineData(1), InlineData(2)]
     public void A_song_takes_a_tenth_of_the_room_and_goes_round_without_a_seam(int channels)
     {
-        short[] song = [.. Enumerable.Range(0, 200_000).Select(i => (short)(9000 * Math.Sin(i / channels * 0.05 * Math.PI) + 3000 * Math.Sin(i / channels * 0.13 * Math.PI)))];
+        short[] song = [.. Enumerable.Range(0, 200_000)
+            .Select(i => (short)(9000 * Math.Sin(i / channels * 0.05 * Math.PI) + 3000 * Math.Sin(i / channels * 0.13 * Math.PI)))];
         byte[] stored = new AudioClip(song, channels).WriteSong();
         AudioClip back = AudioClip.Read(stored);
         Assert.Equal((channels, song.Length / channels), (back.Channels, back.Frames));
         Assert.InRange(stored.Length, 1, song.Length * 2 / (channels == 2 ? 10 : 5));
-        double missed = song.Zip(back.Samples, static (was, now) => Math.Pow(was - now, 2)).Average(), sound = song.Average(static sample => (double)sample * sample);
+        double missed = song.Zip(back.Samples, static (was, now) => Math.Pow(was - now, 2)).Average();
+        double sound = song.Average(static sample => (double)sample * sample);
         Assert.True(missed < sound / 100, $"{missed / sound:P1} of it is noise");
         Assert.InRange(Bend(back.Samples) - Bend(song), -15, 15);
         Assert.Throws<InvalidDataException>(() => AudioClip.Read(stored[..200]));

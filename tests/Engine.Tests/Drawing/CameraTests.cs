@@ -70,7 +70,8 @@ public sealed class CameraTests : IDisposable
     }
 
     /// <summary>Each camera has a size of its own, by which its pass is known.</summary>
-    string Passes() => string.Join(' ', list.Passes.ToArray().Select(pass => Scenes.Active.Roots.First(root => MathF.Abs(1 / root.Get<Camera>()!.Size - pass.ToView.M22) < 0.0001f).Name));
+    string Passes() => string.Join(' ', list.Passes.ToArray()
+        .Select(pass => Scenes.Active.Roots.First(root => MathF.Abs(1 / root.Get<Camera>()!.Size - pass.ToView.M22) < 0.0001f).Name));
 
     static Camera Make(string name)
     {

@@ -85,7 +85,8 @@ public sealed class RoadMapTests : IDisposable
         map.Owner.LocalPosition = corner;
         path.Add(default);
         map.FindPath(corner + House.Cell * new Vector2(fromX, fromY), corner + House.Cell * new Vector2(toX, toY), path);
-        string found = string.Join(" ", path.Select(point => FormattableString.Invariant($"{(point.X - corner.X) / House.Cell:0.##},{(point.Y - corner.Y) / House.Cell:0.##}")));
+        string found = string.Join(" ",
+            path.Select(point => FormattableString.Invariant($"{(point.X - corner.X) / House.Cell:0.##},{(point.Y - corner.Y) / House.Cell:0.##}")));
         Assert.True(expected == found, $"{rule}: {found}");
     }
 

@@ -73,7 +73,8 @@ public sealed class BodyTests : IDisposable
         { "the door is off", (_, door) => door.Enabled = false, false },
         { "the body is kinematic", (body, _) => body.Type = BodyType.Kinematic, false },
         { "the door has a kinematic body", (_, door) => door.Owner.Add<Body>().Type = BodyType.Kinematic, true },
-        { "the door's body excludes the body's layer", (_, door) => (door.Owner.Add<Body>().Type, door.Owner.Get<Body>()!.ExcludedLayers) = (BodyType.Kinematic, Layers.Mask("Unit")), false },
+        { "the door's body excludes the body's layer",
+            (_, door) => (door.Owner.Add<Body>().Type, door.Owner.Get<Body>()!.ExcludedLayers) = (BodyType.Kinematic, Layers.Mask("Unit")), false },
         { "the door is another dynamic body", (_, door) => door.Owner.Add<Body>().GravityScale = 0, false },
         { "the door is part of the body", (body, door) => door.Owner.SetParent(body.Owner), false },
     };

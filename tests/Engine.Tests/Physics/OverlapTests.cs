@@ -85,7 +85,8 @@ public sealed class OverlapTests : IDisposable
     {
         BoxCollider box => MathF.Abs(at.X) <= box.Size.X / 2 + wider && MathF.Abs(at.Y) <= box.Size.Y / 2 + wider,
         CircleCollider circle => at.Length() <= circle.Radius + wider,
-        CapsuleCollider capsule => (at with { Y = MathF.Max(0, MathF.Abs(at.Y) - (capsule.Size.Y - capsule.Size.X) / 2) }).Length() <= capsule.Size.X / 2 + wider,
+        CapsuleCollider capsule =>
+            (at with { Y = MathF.Max(0, MathF.Abs(at.Y) - (capsule.Size.Y - capsule.Size.X) / 2) }).Length() <= capsule.Size.X / 2 + wider,
         _ => throw new ArgumentException($"{shape}", nameof(shape)),
     };
 

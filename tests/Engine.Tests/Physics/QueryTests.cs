@@ -91,7 +91,8 @@ public sealed class QueryTests : IDisposable
     public void A_ray_stops_at_the_nearest_of_its_layers()
     {
         string[] names = ["low", "room", "high"];
-        foreach (string name in names) Shapes.Make($"box 4 1 at 0 {Array.IndexOf(names, name) * 3}", name).Owner.Layer = Layers.Number(name == "room" ? "Room" : "Ground");
+        foreach (string name in names)
+            Shapes.Make($"box 4 1 at 0 {Array.IndexOf(names, name) * 3}", name).Owner.Layer = Layers.Number(name == "room" ? "Room" : "Ground");
         Assert.True(Space.Cast(new(0, 9), new(0, -1), 100, out RayHit hit, Layers.Mask("Ground")));
         Assert.Equal("high", hit.Collider.Name);
         Assert.True(Space.Cast(new(0, 5), new(0, -1), 100, out hit, Layers.Mask("Ground")));

@@ -28,7 +28,8 @@ public sealed class SkeletonTests : IDisposable
             "still": { "length": 1 },
             "lean": { "length": 1, "loop": true, "keys": { "0": { "body": { "x": 64, "a": 30 } } } },
             "walk": { "length": 1, "loop": true, "events": [[0.5, "step"]], "keys": { "0": { "root": { "x": 0 } }, "0.5": { "root": { "x": 64 } } } },
-            "combo": { "length": 1, "events": [[0.2, "atk"], [0.4, "atkend"], [0.6, "atk"]], "keys": { "0": { "gun": { "show": null } }, "0.5": { "gun": { "show": "gun" } } } },
+            "combo": { "length": 1, "events": [[0.2, "atk"], [0.4, "atkend"], [0.6, "atk"]],
+              "keys": { "0": { "gun": { "show": null } }, "0.5": { "gun": { "show": "gun" } } } },
             "shrink": { "length": 1, "keys": { "0": { "root": { "sx": 0.25, "sy": 0.25 } } } },
             "wave": { "length": 0.5, "keys": { "0": { "arm": 90 } } }
           }
@@ -121,7 +122,8 @@ public sealed class SkeletonTests : IDisposable
             for (int frame = 0; frame < 6; frame++)
             {
                 host.Frame(1 / 60f);
-                Assert.True(Vector2.Distance(from, Place(root)) < 0.2f && Vector2.Distance(bodyFrom, Place(body)) < 0.35f, $"{animation} jumps in frame {frame}");
+                bool isSmooth = Vector2.Distance(from, Place(root)) < 0.2f && Vector2.Distance(bodyFrom, Place(body)) < 0.35f;
+                Assert.True(isSmooth, $"{animation} jumps in frame {frame}");
                 (from, bodyFrom) = (Place(root), Place(body));
             }
         }
@@ -264,7 +266,8 @@ public sealed class SkeletonTests : IDisposable
         }
     }
 
-    internal static SkeletonData Read(string rig) => RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => throw new InvalidDataException($"{word}: {problem}"));
+    internal static SkeletonData Read(string rig) =>
+        RigReader.Read(JsonSerializer.Deserialize<JsonElement>(rig), (word, problem) => throw new InvalidDataException($"{word}: {problem}"));
 
     Vector2 Place(int bone) => skeleton.Pose![bone].Translation;
 

@@ -10,17 +10,21 @@ static partial class EastAsia
     const string Letters = "漢あ한";
     const int FirstLetter = 0x1100;
 
-    public static bool IsReadable { get; } = Letters.All(static letter => SKFontManager.Default.MatchCharacter(letter) is { } face && new SKFont(face).ContainsGlyph(letter));
+    public static bool IsReadable { get; } =
+        Letters.All(static letter => SKFontManager.Default.MatchCharacter(letter) is { } face && new SKFont(face).ContainsGlyph(letter));
 
     /// <summary>The engine complains of a letter that such a font would have.</summary>
     public static bool Excuses(string complaint) =>
-        !IsReadable && MissingLetter().Match(complaint) is { Success: true } letter && int.Parse(letter.Groups[1].Value, NumberStyles.HexNumber, CultureInfo.InvariantCulture) >= FirstLetter;
+        !IsReadable && MissingLetter().Match(complaint) is { Success: true } letter
+            && int.Parse(letter.Groups[1].Value, NumberStyles.HexNumber, CultureInfo.InvariantCulture) >= FirstLetter;
 
     [GeneratedRegex(@"^No font .*\(U\+(\w+)\)")]
     private static partial Regex MissingLetter();
 }
 
-/// <summary>A test that is left out where the fonts are missing. The log shows no reason, so its name there is one, for all others that leave out something.</summary>
+/// <summary>
+/// A test that is left out where the fonts are missing. The log shows no reason, so its name there is one, for all others that leave out something.
+/// </summary>
 sealed class EastAsianFactAttribute : FactAttribute
 {
     public EastAsianFactAttribute()

@@ -53,7 +53,8 @@ public sealed class TextLayoutTests
         int ink = 0;
         foreach (PlacedGlyph glyph in layout.Glyphs)
         {
-            if (glyph.Ink != ink) shown.Append(ink == 0 ? "" : "]").Append(glyph.Ink == 0 ? "" : layout.ColorOf(glyph.Ink) == new Color(1, 0, 0) ? "[red:" : "[blue:");
+            if (glyph.Ink != ink)
+                shown.Append(ink == 0 ? "" : "]").Append(glyph.Ink == 0 ? "" : layout.ColorOf(glyph.Ink) == new Color(1, 0, 0) ? "[red:" : "[blue:");
             ink = glyph.Ink;
             shown.Append((char)glyph.Glyph.Character);
         }

@@ -92,7 +92,8 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Templates_set_texts()
     {
-        Template template = TemplateReader.ReadTemplate("""<Object rect="center 0 0 300 80"><Text text="Play" size="74" look="Outline" edgeColor="#A8501A"/></Object>""", "a.prefab", new NoTemplates());
+        const string Caption = """<Object rect="center 0 0 300 80"><Text text="Play" size="74" look="Outline" edgeColor="#A8501A"/></Object>""";
+        Template template = TemplateReader.ReadTemplate(Caption, "a.prefab", new NoTemplates());
         Label label = template.Instantiate().Get<Label>()!;
         Assert.Equal(("Play", 74, TextLook.Outline), (label.Content, label.Size, label.Look));
     }

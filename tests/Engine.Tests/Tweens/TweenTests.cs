@@ -17,7 +17,8 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void A_tween_shows_its_start_at_once_eases_out_and_completes_on_time()
     {
-        Tween tween = Tween.Value(thing, 10, 20, 1, value => diary.Add(value.ToString("0.##", CultureInfo.InvariantCulture))).OnComplete(() => diary.Add("never")).OnComplete(() => diary.Add("done"));
+        Tween tween = Tween.Value(thing, 10, 20, 1, value => diary.Add(value.ToString("0.##", CultureInfo.InvariantCulture)))
+            .OnComplete(() => diary.Add("never")).OnComplete(() => diary.Add("done"));
         for (int i = 0; i < 6; i++) host.Frame(i == 0 ? 0 : 0.25f);
         Assert.Equal("10 14.38 17.5 19.38 20 done", string.Join(' ', diary));
         Assert.False(tween.IsAlive);

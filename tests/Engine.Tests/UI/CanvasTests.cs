@@ -20,7 +20,8 @@ public sealed class CanvasTests
         Assert.Equal(new Vector2(expectedWidth, expectedHeight), screen.Root.Rect!.Size);
         Assert.Equal(30 / expectedHeight, canvas.LocalScale.X);
         Vector2 corner = screen.At("corner") * expectedWidth / width;
-        Assert.Equal((expectedWidth - 50, expectedHeight - 50), (corner.X, corner.Y), (a, b) => Vector2.Distance(new(a.Item1, a.Item2), new(b.Item1, b.Item2)) < 0.01f);
+        Assert.Equal((expectedWidth - 50, expectedHeight - 50), (corner.X, corner.Y),
+            (a, b) => Vector2.Distance(new(a.Item1, a.Item2), new(b.Item1, b.Item2)) < 0.01f);
     }
 
     [Fact]
@@ -30,11 +31,16 @@ public sealed class CanvasTests
             <Object rect="stretch">
               <Object rect="stretch"><Image/><VerticalLayout childWidth="Fill" childHeight="Preferred"/>
                 <Object name="text" rect="center 0 0 10 10"><Paragraph length="3000"/><Button/></Object>
-                <Object rect="center 0 0 10 10"><HorizontalLayout childWidth="Preferred"/><ContentFitter width="true"/><Object rect="center 0 0 100 100"><Text text="Play"/><Image type="Tiled"/></Object></Object>
+                <Object rect="center 0 0 10 10">
+                  <HorizontalLayout childWidth="Preferred"/><ContentFitter width="true"/>
+                  <Object rect="center 0 0 100 100"><Text text="Play"/><Image type="Tiled"/></Object>
+                </Object>
               </Object>
               <Object rect="stretch"><Mask/><ScrollView/><Object rect="wide-top 0 3000"><Image/></Object></Object>
               <Object rect="center 0 0 300 300"><Mask/><GridView/><Object rect="center 0 0 80 80"><Image/></Object></Object>
-              <Object rect="center 0 0 300 60"><Slider value="0.5" fill="#fill"/><Object rect="stretch"><Object key="fill" rect="stretch"><Image/></Object></Object></Object>
+              <Object rect="center 0 0 300 60">
+                <Slider value="0.5" fill="#fill"/><Object rect="stretch"><Object key="fill" rect="stretch"><Image/></Object></Object>
+              </Object>
             </Object>
             """);
         DrawList list = new();

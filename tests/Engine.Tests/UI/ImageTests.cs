@@ -6,11 +6,14 @@ namespace Engine.Tests.UI;
 
 public sealed class ImageTests
 {
-    /// <summary>A picture of 100 x 100 in a rectangle of 150 x 100: which part of it lies where, as left, bottom, right, top and left, top, right, bottom.</summary>
+    /// <summary>
+    /// A picture of 100 x 100 in a rectangle of 150 x 100: which part of it lies where, as left, bottom, right, top and left, top, right, bottom.
+    /// </summary>
     [Theory]
     [InlineData("keeps its shape", """preserveAspect="true" """, "25 0 125 100 shows 0 0 1 1")]
     [InlineData("fills up from the left without being squeezed", """type="Filled" fillAmount="0.4" """, "0 0 60 100 shows 0 0 0.4 1")]
-    [InlineData("fills up as a clock runs backwards", """type="Filled" fillAmount="0.25" fillDirection="CounterClockwise" """, "0 50 75 100 shows 0 0 0.5 0.5, 0 50 75 100 shows 0 0 0.5 0.5")]
+    [InlineData("fills up as a clock runs backwards", """type="Filled" fillAmount="0.25" fillDirection="CounterClockwise" """,
+        "0 50 75 100 shows 0 0 0.5 0.5, 0 50 75 100 shows 0 0 0.5 0.5")]
     public void A_picture(string rule, string fields, string expected)
     {
         using TestScreen screen = new($"""<Object rect="stretch"><Object name="picture" rect="center 0 0 150 100"><Image {fields}/></Object></Object>""");
@@ -21,7 +24,8 @@ public sealed class ImageTests
         image.Draw(list, 1);
         list.End();
         string shown = string.Join(", ", list.Vertices.ToArray().Chunk(4).Select(corners =>
-            $"{Around(corners.Select(corner => image.Owner.ToLocal(corner.Position) - image.Rect.Min))} shows {Around(corners.Select(static corner => corner.UV))}"));
+            $"{Around(corners.Select(corner => image.Owner.ToLocal(corner.Position) - image.Rect.Min))} shows "
+                + Around(corners.Select(static corner => corner.UV))));
         Assert.True(expected == shown, $"{rule}:\nexpected {expected}\nbut was  {shown}");
     }
 

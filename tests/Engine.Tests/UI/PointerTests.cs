@@ -41,17 +41,28 @@ public sealed class PointerTests
     [InlineData("the later sibling lies on top", "b",
         """<Object name="a" rect="center 0 0 99 99"><Image/></Object><Object name="b" rect="center 0 0 99 99"><Image/></Object>""")]
     [InlineData("a canvas with a higher number lies on top, wherever it stands", "a",
-        """<Object name="a" rect="center 0 0 99 99"><Canvas overrideSorting="true" sortingOrder="2"/><Image/></Object><Object><Object name="b" rect="center 0 0 99 99"><Canvas overrideSorting="true" sortingOrder="1"/><Image/></Object></Object><Object name="c" rect="center 0 0 99 99"><Image/></Object>""")]
+        """
+        <Object name="a" rect="center 0 0 99 99"><Canvas overrideSorting="true" sortingOrder="2"/><Image/></Object>
+        <Object><Object name="b" rect="center 0 0 99 99"><Canvas overrideSorting="true" sortingOrder="1"/><Image/></Object></Object>
+        <Object name="c" rect="center 0 0 99 99"><Image/></Object>
+        """)]
     [InlineData("pictures that take no touches let them through", "a",
         """<Object name="a" rect="center 0 0 99 99"><Image/></Object><Object name="b" rect="center 0 0 99 99"><Image raycast="false"/></Object>""")]
     [InlineData("what a mask hides takes none", "a",
-        """<Object name="a" rect="center 0 0 99 99"><Image/></Object><Object rect="center 200 0 99 99"><Mask/><Object name="b" rect="center -200 0 99 99"><Image/></Object></Object>""")]
+        """
+        <Object name="a" rect="center 0 0 99 99"><Image/></Object>
+        <Object rect="center 200 0 99 99"><Mask/><Object name="b" rect="center -200 0 99 99"><Image/></Object></Object>
+        """)]
     [InlineData("an area without a picture does", "b",
         """<Object name="a" rect="center 0 0 99 99"><Image/></Object><Object name="b" rect="center 0 0 99 99"><HitArea/></Object>""")]
     [InlineData("what is shrunk to nothing takes none", "a",
         """<Object name="a" rect="center 0 0 99 99"><Image/></Object><Object name="b" rect="center 0 0 99 99" scale="0 0"><Image/></Object>""")]
     [InlineData("what is turned takes them where it shows", "a",
-        """<Object name="a" rect="center 0 0 99 99"><Image/></Object><Object name="b" rect="center 40 40 100 10" angle="45"><Image/></Object><Object name="c" rect="center 40 40 100 10" angle="-45"><Image/></Object>""")]
+        """
+        <Object name="a" rect="center 0 0 99 99"><Image/></Object>
+        <Object name="b" rect="center 40 40 100 10" angle="45"><Image/></Object>
+        <Object name="c" rect="center 40 40 100 10" angle="-45"><Image/></Object>
+        """)]
     public void A_touch_meets_what_is_drawn_on_top(string rule, string expected, string objects)
     {
         using TestScreen screen = new($"""<Object rect="stretch">{objects}</Object>""");
@@ -106,7 +117,8 @@ public sealed class PointerTests
             },
             "outer enter, outer down, outer exit, other enter, outer up"
         },
-        { "a touch that becomes a drag is no click", s => s.Drag(s.At("inner"), new(20, 0), 2), "outer enter, outer down, outer up, page begin, page drag, page end" },
+        { "a touch that becomes a drag is no click", s => s.Drag(s.At("inner"), new(20, 0), 2),
+            "outer enter, outer down, outer up, page begin, page drag, page end" },
         { "a trembling finger still clicks", s => s.Drag(s.At("inner"), new(6, 0), 3), "outer enter, outer down, outer up, outer click" },
         {
             "two fingers work side by side",
@@ -171,7 +183,8 @@ public sealed class PointerTests
     [InlineData("""<Object rect="stretch"><HitArea/></Object>""", 0)]
     public void A_key_presses_what_a_finger_could(string above, int clicks)
     {
-        using TestScreen screen = new($"""<Object rect="stretch"><Bell/><Object name="button" rect="stretch"><Button click="#root.Ring"/></Object>{above}</Object>""");
+        using TestScreen screen =
+            new($"""<Object rect="stretch"><Bell/><Object name="button" rect="stretch"><Button click="#root.Ring"/></Object>{above}</Object>""");
         Assert.Equal(clicks == 1, screen.Get<Button>("button").PressByKey());
         Assert.Equal(clicks, screen.Root.Get<Bell>()!.Rings);
     }
@@ -205,7 +218,8 @@ public sealed class PointerTests
               <Object name="dear" rect="center 300 0 200 100"><Button click="#root.Ring"/></Object>
             </Object>
             """);
-        screen.Get<Button>("free").Clicked = () => (screen["free"].LocalPosition, screen["dear"].LocalPosition) = (screen["dear"].LocalPosition, screen["free"].LocalPosition);
+        screen.Get<Button>("free").Clicked = () =>
+            (screen["free"].LocalPosition, screen["dear"].LocalPosition) = (screen["dear"].LocalPosition, screen["free"].LocalPosition);
         screen.Tap("free");
         screen.Tap("dear");
         Assert.Equal(0, screen.Root.Get<Bell>()!.Rings);
@@ -234,7 +248,8 @@ public sealed class PointerTests
     [Fact]
     public void A_button_keeps_its_wired_calls_when_code_clears_its_own()
     {
-        using TestScreen screen = new("""<Object rect="stretch"><Bell/><Object name="button" rect="center 0 0 200 100"><Button click="#root.Ring #root.Ring"/></Object></Object>""");
+        using TestScreen screen =
+            new("""<Object rect="stretch"><Bell/><Object name="button" rect="center 0 0 200 100"><Button click="#root.Ring #root.Ring"/></Object></Object>""");
         Button button = screen.Get<Button>("button");
         int clicks = 0;
         button.Clicked += () => clicks++;

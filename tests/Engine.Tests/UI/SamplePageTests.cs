@@ -11,7 +11,8 @@ public sealed class TwoColors : Component, IMeshEffect
 {
     public void Change(Span<Vertex> corners)
     {
-        foreach (ref Vertex corner in corners) corner.Color = new Color(1, corner.Position.X < 0 ? 0.8f : 0.2f, 0.2f, corner.Position.X < 0 ? 1 : 0.3f).Premultiplied;
+        foreach (ref Vertex corner in corners)
+            corner.Color = new Color(1, corner.Position.X < 0 ? 0.8f : 0.2f, 0.2f, corner.Position.X < 0 ? 1 : 0.3f).Premultiplied;
     }
 }
 
@@ -50,7 +51,8 @@ public sealed class SamplePageTests
     static void Fill(TestScreen screen, AssetsFolder assets)
     {
         LoopList loop = screen.Get<LoopList>("loop");
-        loop.Fill = (cell, index) => cell.Find("icon")!.Get<Image>()!.Sprite = (Sprite?)assets.FindAsset($"Assets/Bundles/Texture/Icon/BattleLearn/{100 + index % 8}.png", typeof(Sprite));
+        loop.Fill = (cell, index) => cell.Find("icon")!.Get<Image>()!.Sprite =
+            (Sprite?)assets.FindAsset($"Assets/Bundles/Texture/Icon/BattleLearn/{100 + index % 8}.png", typeof(Sprite));
         loop.TotalCount = 30;
         loop.Refill();
         GridView grid = screen.Get<GridView>("grid");

@@ -140,7 +140,9 @@ public sealed class ScrollTests : IDisposable
     [InlineData("vertical=\"false\" horizontal=\"true\"")]
     public void A_recycled_view_has_cells_only_for_what_is_in_sight(string direction)
     {
-        screen.Add($"""<Object name="list" rect="center 0 0 500 500"><Mask/><LoopList {direction} spacing="10 10"/><Object name="cell" rect="center 0 0 90 90"/></Object>""");
+        screen.Add($"""
+            <Object name="list" rect="center 0 0 500 500"><Mask/><LoopList {direction} spacing="10 10"/><Object name="cell" rect="center 0 0 90 90"/></Object>
+            """);
         LoopList list = screen.Get<LoopList>("list");
         Dictionary<SceneObject, int> shown = [];
         int fills = 0;
@@ -178,7 +180,12 @@ public sealed class ScrollTests : IDisposable
     [Fact]
     public void A_list_takes_cells_of_different_kinds_and_lengths_without_a_jump()
     {
-        screen.Add("""<Object name="list" rect="center 0 0 500 500"><Mask/><ListView/><Object name="small" rect="center 0 0 500 100"/><Object name="large" rect="center 0 0 500 300"/></Object>""");
+        screen.Add("""
+            <Object name="list" rect="center 0 0 500 500">
+              <Mask/><ListView/><Object name="small" rect="center 0 0 500 100"/>
+              <Object name="large" rect="center 0 0 500 300"/>
+            </Object>
+            """);
         ListView list = screen.Get<ListView>("list");
         list.Init(50, index => list.NewCell(index % 2 == 0 ? "small" : "large"));
         Assert.Equal([100, 400, 500], Enumerable.Range(1, 3).Select(index => 250 - Upper(index)));
@@ -201,7 +208,11 @@ public sealed class ScrollTests : IDisposable
     [Fact]
     public void A_grid_gives_rows_and_columns_and_keeps_its_cells_on_a_refresh()
     {
-        screen.Add("""<Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10" snapSpeed="145"/><Object name="cell" rect="center 0 0 100 100"/></Object>""");
+        screen.Add("""
+            <Object name="grid" rect="center 0 0 430 500">
+              <Mask/><GridView spacing="10 10" snapSpeed="145"/><Object name="cell" rect="center 0 0 100 100"/>
+            </Object>
+            """);
         GridView grid = screen.Get<GridView>("grid");
         List<(int, int, int)> asked = [];
         grid.Init(41, (index, row, column) =>
@@ -227,7 +238,9 @@ public sealed class ScrollTests : IDisposable
     [Fact]
     public void A_list_that_becomes_shorter_out_of_sight_shows_its_cells_when_it_comes_back()
     {
-        screen.Add("""<Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10"/><Object name="cell" rect="center 0 0 100 100"/></Object>""");
+        screen.Add("""
+            <Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10"/><Object name="cell" rect="center 0 0 100 100"/></Object>
+            """);
         GridView grid = screen.Get<GridView>("grid");
         grid.Init(100, (_, _, _) => grid.NewCell());
         grid.MoveTo(99);
@@ -245,7 +258,9 @@ public sealed class ScrollTests : IDisposable
     [InlineData(5, 5), InlineData(41, 17), InlineData(90, 18), InlineData(0, 0)]
     public void A_scrolled_list_that_becomes_shorter_asks_for_no_more_than_there_is(int left, int inSight)
     {
-        screen.Add("""<Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10"/><Object name="cell" rect="center 0 0 100 100"/></Object>""");
+        screen.Add("""
+            <Object name="grid" rect="center 0 0 430 500"><Mask/><GridView spacing="10 10"/><Object name="cell" rect="center 0 0 100 100"/></Object>
+            """);
         GridView grid = screen.Get<GridView>("grid");
         int count = 100;
         grid.Init(count, (index, _, _) =>

@@ -55,7 +55,9 @@ public sealed class WideWindowTests
         Assert.Equal((left, top, across, along), Screen.Fit(width, height));
     }
 
-    /// <summary>The screen has whole pixels, so it is a little narrower than its shape, or not quite in the middle. A bright line stayed at the window's edge.</summary>
+    /// <summary>
+    /// The screen has whole pixels, so it is a little narrower than its shape, or not quite in the middle. A bright line stayed at the window's edge.
+    /// </summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1800, 1000)]
@@ -81,7 +83,8 @@ public sealed class WideWindowTests
         {
             if (!Holds(command.Clip, place)) continue;
             for (int quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
-                if (Holds(new(list.Vertices[quad * 4].Position, list.Vertices[quad * 4 + 2].Position.X, list.Vertices[quad * 4 + 2].Position.Y), place)) return true;
+                if (Holds(new(list.Vertices[quad * 4].Position, list.Vertices[quad * 4 + 2].Position.X, list.Vertices[quad * 4 + 2].Position.Y), place))
+                    return true;
         }
         return false;
     }

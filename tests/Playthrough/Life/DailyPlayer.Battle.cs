@@ -40,7 +40,8 @@ public sealed partial class DailyPlayer
     /// <summary>The newest one. After the last he fetches those whom he has left behind.</summary>
     static int ChooseChapter() => chapters.HiddenNum == 0
         ? chapters.ChapterId
-        : Enumerable.Range(1, chapters.ChapterId).FirstOrDefault(static chapter => SurvivorManager.Instance.GetChapterUnlockCount(chapter) is var (home, all) && home < all, chapters.ChapterId);
+        : Enumerable.Range(1, chapters.ChapterId)
+            .FirstOrDefault(static chapter => SurvivorManager.Instance.GetChapterUnlockCount(chapter) is var (home, all) && home < all, chapters.ChapterId);
 
     void Win(int chapter)
     {
@@ -80,7 +81,8 @@ public sealed partial class DailyPlayer
             Events.Add($"mod {mod}");
         }
 
-        bool Comes(int[] places, float[] chances, float luck) => Array.IndexOf(places, chapter) is >= 0 and var place && CommonUtils.CheckRatio(chances[place] * luck);
+        bool Comes(int[] places, float[] chances, float luck) =>
+            Array.IndexOf(places, chapter) is >= 0 and var place && CommonUtils.CheckRatio(chances[place] * luck);
     }
 
     /// <summary>A video doubles it, some times a day.</summary>

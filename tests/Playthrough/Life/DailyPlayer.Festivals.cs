@@ -17,7 +17,8 @@ public sealed partial class DailyPlayer
         if (FestivalActivityManager.Instance.IsOpen) ClaimPass(FestivalActivityManager.Instance.CurrentPassIds);
         ActivityManager supply = ActivityManager.Instance;
         if (!FunctionUnlockMgr.Instance.IsUnlock(EFunction.WeaponSupply) || !supply.IsOpen) return;
-        foreach (int free in ActivityManager.GetWeaponSupplyByGroup(supply.GroupId).Select(static offer => offer.items[0].Id).Where(supply.CheckGet)) supply.GetReward(free);
+        foreach (int free in ActivityManager.GetWeaponSupplyByGroup(supply.GroupId).Select(static offer => offer.items[0].Id).Where(supply.CheckGet))
+            supply.GetReward(free);
     }
 
     static void RollDice()
@@ -54,13 +55,15 @@ public sealed partial class DailyPlayer
         }
     }
 
-    static void ClaimPass(List<int> passes) => LevelPassManager.Instance.ClaimAll(passes, LevelPassManager.Instance.GetTarget(passes, LevelPassManager.GetPassLevel(passes[0])));
+    static void ClaimPass(List<int> passes) =>
+        LevelPassManager.Instance.ClaimAll(passes, LevelPassManager.Instance.GetTarget(passes, LevelPassManager.GetPassLevel(passes[0])));
 
     /// <summary>What he has had least of comes first. He doesn't wash stones.</summary>
     static void Exchange(EFunction shelf)
     {
         ShopManager shop = ShopManager.Instance;
-        while (ShopManager.GetExchangeStores(shelf).Where(row => row.RewardId != Constants.STONE_WASH_MONEY_TYPE && shop.GetExchangeStoreBuyCount(row.Id) < row.Limit)
+        while (ShopManager.GetExchangeStores(shelf)
+            .Where(row => row.RewardId != Constants.STONE_WASH_MONEY_TYPE && shop.GetExchangeStoreBuyCount(row.Id) < row.Limit)
             .MinBy(row => shop.GetExchangeStoreBuyCount(row.Id)) is { } next && money.CheckMoney(next.CostId, next.CostNum))
         {
             money.CostMoney(next.CostId, next.CostNum, ItemTransactionPlacement.exchange_store);
@@ -74,6 +77,7 @@ public sealed partial class DailyPlayer
     {
         if (FestivalActivityManager.Instance is not { IsOpen: true, Current: { } festival }) return;
         BattleMoney.Data candy = BattleMoney.Get(festival.CandyMoneyId)!;
-        money.AddMoney(candy.ExchangeID, candy.ExchangeNum * (rescued * festival.SurvivorCandyNum + festival.DoorCandyNum), ItemTransactionPlacement.battle_result);
+        money.AddMoney(candy.ExchangeID, candy.ExchangeNum * (rescued * festival.SurvivorCandyNum + festival.DoorCandyNum),
+            ItemTransactionPlacement.battle_result);
     }
 }

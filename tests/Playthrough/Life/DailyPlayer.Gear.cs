@@ -28,8 +28,10 @@ public sealed partial class DailyPlayer
     {
         for (int i = 0; i < stones.GetStone(part).Length; i++)
             if (stones.GetStone(part)[i] > 0) stones.DownStone(part, i);
-        IEnumerable<Stone.Data> best = stones.GetUndressedStoneDatas().Select(static stone => StoneManager.GetStoneConfig(stone.id)!).Where(row => row.Part == part)
-            .GroupBy(static row => row.Type).Select(static kind => kind.MaxBy(static row => row.Quality)!).OrderByDescending(static row => row.Quality).ThenBy(static row => row.Type);
+        IEnumerable<Stone.Data> best = stones.GetUndressedStoneDatas()
+            .Select(static stone => StoneManager.GetStoneConfig(stone.id)!).Where(row => row.Part == part)
+            .GroupBy(static row => row.Type).Select(static kind => kind.MaxBy(static row => row.Quality)!)
+            .OrderByDescending(static row => row.Quality).ThenBy(static row => row.Type);
         foreach (Stone.Data row in best.ToList())
             if (!stones.UpStone(row.Id)) return;
     }
@@ -37,9 +39,11 @@ public sealed partial class DailyPlayer
     /// <summary>All that cost no money. He wears the rarest.</summary>
     static void TakeOutfits()
     {
-        foreach (SkinSuit.Data outfit in SkinSuit.Keys.Select(static id => SkinSuit.Get(id)!).Where(static outfit => outfit.UnlockType != AccountManager.SkinForMoney && !account.CheckSkinUnlock(outfit.Id)))
+        foreach (SkinSuit.Data outfit in SkinSuit.Keys.Select(static id => SkinSuit.Get(id)!)
+            .Where(static outfit => outfit.UnlockType != AccountManager.SkinForMoney && !account.CheckSkinUnlock(outfit.Id)))
         {
-            while (outfit.UnlockType == AccountManager.SkinByVideos && account.GetSkinProgressCount(outfit.Id) < outfit.UnlockParam) account.AddSkinProgressCount(outfit.Id);
+            while (outfit.UnlockType == AccountManager.SkinByVideos && account.GetSkinProgressCount(outfit.Id) < outfit.UnlockParam)
+                account.AddSkinProgressCount(outfit.Id);
             if (account.CheckSkinWaitUnlock(outfit.Id)) account.UnlockSkin(outfit.Id);
         }
         account.SkillDressed = SkinSuit.Keys.Where(account.CheckSkinUnlock).MaxBy(static id => SkinSuit.Get(id)!.Quality);

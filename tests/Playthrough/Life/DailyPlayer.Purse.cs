@@ -47,7 +47,8 @@ public sealed partial class DailyPlayer
             foreach (int room in Shelter.Keys.Where(id => shelter.GetShelterRoomCanRewardNum(id) > 0)) shelter.GetShelterRoomReward(room);
             while (shelter.CheckCurConditionReward())
             {
-                if (shelter.GetCurShelterConditionReward() is { Type: 2, CostMoney: var price }) money.CostMoney(price.x, price.y, ItemTransactionPlacement.shelter_condition_reward);
+                if (shelter.GetCurShelterConditionReward() is { Type: 2, CostMoney: var price })
+                    money.CostMoney(price.x, price.y, ItemTransactionPlacement.shelter_condition_reward);
                 shelter.GetConditionReward();
             }
         }
@@ -67,7 +68,8 @@ public sealed partial class DailyPlayer
             tasks.TutorialTaskID++;
             tasks.GetTaskReward(goal.ID);
             money.Give(MoneyManager.ExchangeRewards(goal.Rewards), ItemTransactionPlacement.tutorial_task);
-            if (ConfigData.Task.Exist(tasks.TutorialTaskID) && ConfigData.Task.Get(tasks.TutorialTaskID) is { ReCount: true } next) tasks.ResetTaskCount(next.Sys, next.Type);
+            if (ConfigData.Task.Exist(tasks.TutorialTaskID) && ConfigData.Task.Get(tasks.TutorialTaskID) is { ReCount: true } next)
+                tasks.ResetTaskCount(next.Sys, next.Type);
         }
     }
 
@@ -98,7 +100,8 @@ public sealed partial class DailyPlayer
             {
                 WeaponLevel.Data level = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!;
                 List<MoneyData> price = [new(level.Cost2), new(level.Cost1)];
-                if (money.CheckMoney(price)) yield return new($"{Utils.GetLanguage(Weapon.Get(id)!.Name!)}, level {level.Level + 1}", price, () => weapons.WeaponLevelUp(id));
+                if (money.CheckMoney(price))
+                    yield return new($"{Utils.GetLanguage(Weapon.Get(id)!.Name!)}, level {level.Level + 1}", price, () => weapons.WeaponLevelUp(id));
             }
         }
         foreach (EquipData piece in pieces.GetDressedEquipDatas())
@@ -109,6 +112,7 @@ public sealed partial class DailyPlayer
         }
         if (!HasShelter) yield break;
         foreach (int id in Shelter.Keys.Where(id => !shelter.CheckLvMax(id) && !shelter.HasShelterUpgradeWaitTime(id) && shelter.CanUpgradeByPlayerLv(id)))
-            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price)) yield return new($"{RoomName(id)}, level {shelter.GetShelterLv(id) + 1}, is begun", price, () => shelter.ShelterUpgradeStart(id));
+            if (shelter.GetShelterUpgradeNeedMoney(id) is var price && money.CheckMoney(price))
+                yield return new($"{RoomName(id)}, level {shelter.GetShelterLv(id) + 1}, is begun", price, () => shelter.ShelterUpgradeStart(id));
     }
 }

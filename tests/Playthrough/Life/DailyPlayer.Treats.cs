@@ -62,7 +62,8 @@ public sealed partial class DailyPlayer
     {
         if (FunctionUnlockMgr.Instance.IsUnlock(EFunction.Pet))
         {
-            foreach (Pet.Data pet in pets.GetLockPets()) yield return new(Utils.GetLanguage(pet.Name!), [new(pet.UnlockMoney[0])], () => pets.UnlockPet(pet.Id));
+            foreach (Pet.Data pet in pets.GetLockPets())
+                yield return new(Utils.GetLanguage(pet.Name!), [new(pet.UnlockMoney[0])], () => pets.UnlockPet(pet.Id));
             foreach (PetData pet in pets.GetUnlockPet())
             {
                 string name = Utils.GetLanguage(Pet.Get(pet.id)!.Name!);
@@ -74,12 +75,15 @@ public sealed partial class DailyPlayer
         {
             bool isOwned = account.CheckSkinUnlock(skin);
             string name = Utils.GetLanguage(SkinSuit.Get(skin)!.Name!);
-            if (isOwned && !account.CheckSkinMaxStar(skin)) yield return Paid($"{name}, star {account.GetSkinStar(skin) + 1}", [AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
-            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: AccountManager.SkinForMoney, UnlockMoney: var price }) yield return Paid(name, [new(price)], () => account.UnlockSkin(skin));
+            if (isOwned && !account.CheckSkinMaxStar(skin))
+                yield return Paid($"{name}, star {account.GetSkinStar(skin) + 1}", [AccountManager.GetSkinStarCost(skin)], () => account.UpgradeSkinStar(skin));
+            if (!isOwned && SkinSuit.Get(skin) is { UnlockType: AccountManager.SkinForMoney, UnlockMoney: var price })
+                yield return Paid(name, [new(price)], () => account.UnlockSkin(skin));
         }
         foreach (EEquipPart part in EquipManager.PartList)
             if (Array.FindIndex(StoneManager.Instance.GetStone(part), static slot => slot < 0) is >= 0 and var slot)
-                yield return Paid($"{SlotName(part)}, socket {slot + 1}", [new(MoneyType.Gem, Constants.STONE_SLOT_UNLOCK_PRICE[slot])], () => StoneManager.Instance.UnlockStoneSlot(part, slot));
+                yield return Paid($"{SlotName(part)}, socket {slot + 1}", [new(MoneyType.Gem, Constants.STONE_SLOT_UNLOCK_PRICE[slot])],
+                    () => StoneManager.Instance.UnlockStoneSlot(part, slot));
     }
 
     /// <summary>The next levels of parts, weapons and rooms.</summary>

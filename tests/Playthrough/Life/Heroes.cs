@@ -78,7 +78,8 @@ static class Heroes
         try { Directory.Move(draft, life); }
         catch (IOException) when (Directory.Exists(life)) { Directory.Delete(draft, true); }
 
-        void Keep(int milestone, DateTime date) => SaveFolder.Copy(home, Path.Combine(draft, $"{milestone} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
+        void Keep(int milestone, DateTime date) =>
+            SaveFolder.Copy(home, Path.Combine(draft, $"{milestone} {date.ToString(DayFormat, CultureInfo.InvariantCulture)}"));
     }
 
     static string FindHome()

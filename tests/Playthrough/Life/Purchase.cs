@@ -7,5 +7,6 @@ namespace Playthrough.Life;
 sealed record Purchase(string Name, List<MoneyData> Price, Action Buy)
 {
     /// <summary>Buys it, and tells what it has cost and raised.</summary>
-    public string Take() => $"{Name} for {string.Join(" + ", Price.Select(static price => $"{price.num} {MoneyManager.GetMoneyName(price.id)}"))}: {Strength.Raise(Buy)}";
+    public string Take() =>
+        $"{Name} for {string.Join(" + ", Price.Select(static price => $"{price.num} {MoneyManager.GetMoneyName(price.id)}"))}: {Strength.Raise(Buy)}";
 }

@@ -13,20 +13,24 @@ static class Strength
 {
     public const string Nothing = "no number yet";
 
-    /// <summary>Those with a name of their own are told apart.</summary>
-    static readonly FieldInfo[] Bonuses =
+    /// <summary>The bonuses that are told by a name of their own.</summary>
+    static readonly string[] Named =
     [
-        .. typeof(CommonProperty).GetFields().Where(static field => field.FieldType == typeof(float) && field.Name is not (nameof(CommonProperty.Atk) or nameof(CommonProperty.Hp)
-            or nameof(CommonProperty.Speed) or nameof(CommonProperty.CritRatio) or nameof(CommonProperty.Crit)
-            or nameof(CommonProperty.fixDoorDelta) or nameof(CommonProperty.doorHpMaxDelta) or nameof(CommonProperty.survivorAtkDelta))),
+        nameof(CommonProperty.Atk), nameof(CommonProperty.Hp), nameof(CommonProperty.Speed), nameof(CommonProperty.CritRatio), nameof(CommonProperty.Crit),
+        nameof(CommonProperty.fixDoorDelta), nameof(CommonProperty.doorHpMaxDelta), nameof(CommonProperty.survivorAtkDelta),
     ];
+
+    /// <summary>All others.</summary>
+    static readonly FieldInfo[] Bonuses =
+        [.. typeof(CommonProperty).GetFields().Where(static field => field.FieldType == typeof(float) && !Named.Contains(field.Name))];
 
     /// <summary>Does it, and tells each number that has changed: before, after, and by how much.</summary>
     public static string Raise(Action buy)
     {
         Dictionary<string, double> before = Measure();
         buy();
-        string[] changes = [.. Measure().Where(now => now.Value != before.GetValueOrDefault(now.Key)).Select(now => Describe(now.Key, before.GetValueOrDefault(now.Key), now.Value))];
+        string[] changes = [.. Measure().Where(now => now.Value != before.GetValueOrDefault(now.Key))
+            .Select(now => Describe(now.Key, before.GetValueOrDefault(now.Key), now.Value))];
         return changes.Length > 0 ? string.Join(", ", changes) : Nothing;
     }
 
@@ -43,7 +47,8 @@ static class Strength
             ["attack"] = hero.Atk, ["health"] = hero.hp, ["speed"] = hero.Speed, ["critical chance"] = hero.CritRatio, ["critical damage"] = hero.Crit,
             ["sockets"] = EquipManager.PartList.Sum(static part => StoneManager.Instance.GetStone(part).Count(static slot => slot >= 0)),
             ["outfits"] = SkinSuit.Keys.Count(AccountManager.Instance.CheckSkinUnlock),
-            ["repair of doors"] = BattleData.DoorFactor(hero.AllCommonProperty.fixDoorDelta), ["doors' health"] = BattleData.DoorFactor(hero.AllCommonProperty.doorHpMaxDelta),
+            ["repair of doors"] = BattleData.DoorFactor(hero.AllCommonProperty.fixDoorDelta),
+            ["doors' health"] = BattleData.DoorFactor(hero.AllCommonProperty.doorHpMaxDelta),
             ["survivors' attack"] = 1 + hero.AllCommonProperty.survivorAtkDelta,
         };
         foreach (FieldInfo bonus in Bonuses) numbers[bonus.Name] = (float)bonus.GetValue(hero.AllCommonProperty)!;
@@ -55,7 +60,9 @@ static class Strength
         {
             string weapon = Utils.GetLanguage(Weapon.Get(id)!.Name!);
             numbers[$"{weapon}'s damage"] = WeaponLevel.Get((id, weapons.GetWeaponLevel(id)))!.AtkDelta;
-            numbers[$"{weapon}'s cards in battles"] = BattleLearn.Keys.Count(card => BattleLearn.Get(card)! is { WeaponLv: > 0 } row && row.GroupType == id && row.WeaponLv <= weapons.GetWeaponLevel(id));
+            int level = weapons.GetWeaponLevel(id);
+            IEnumerable<BattleLearn.Data> cards = BattleLearn.Keys.Select(static card => BattleLearn.Get(card)!).Where(card => card.GroupType == id);
+            numbers[$"{weapon}'s cards in battles"] = cards.Count(card => card.WeaponLv > 0 && card.WeaponLv <= level);
         }
         foreach (PetData pet in PetManager.Instance.GetUnlockPet())
         {
@@ -63,7 +70,8 @@ static class Strength
             numbers[$"{name}'s attack"] = pet.GetAtk();
             numbers[$"{name}'s share of the hero's attack"] = pet.GetInheritAtkRate();
         }
-        foreach (int room in Shelter.Keys) numbers[$"{Utils.GetLanguage(Shelter.Get(room)!.Name!)}'s income an hour"] = ShelterManager.Instance.GetShelterCurUnlockConfig(room)?.MoneyNum ?? 0;
+        foreach (int room in Shelter.Keys)
+            numbers[$"{Utils.GetLanguage(Shelter.Get(room)!.Name!)}'s income an hour"] = ShelterManager.Instance.GetShelterCurUnlockConfig(room)?.MoneyNum ?? 0;
         return numbers;
     }
 }

@@ -62,7 +62,8 @@ sealed class Errands(bool lovesVehicles)
     {
         float now = BattleManager.Instance.data.totalTime;
         wonders.Look(hero);
-        if (errand != null && now - since > Patience && errand is not (MapExtractionArea or CharObj { charState: EnemyCharState })) givenUp[errand] = now + Sulk;
+        if (errand != null && now - since > Patience && errand is not (MapExtractionArea or CharObj { charState: EnemyCharState }))
+            givenUp[errand] = now + Sulk;
         if (errand == null || now >= nextChoice || rivals.Guard(errand.Owner.Position) || WorthOf(errand, hero, now) <= 0) Choose(hero, now, rivals);
         // Who is being freed steps aside: nobody runs after him.
         if (errand == null || errand == hero.AtHand) legs.Stop();
@@ -118,7 +119,8 @@ sealed class Errands(bool lovesVehicles)
         if (best != errand)
         {
             since = now;
-            past = lovesVehicles && best is MapSurvivorCheckArea && Player.Whims.Int(0, 2) == 0 ? MathF.CopySign(TooFar, best.Owner.Position.X - hero.GetPosition().X) : 0;
+            bool drivesPast = lovesVehicles && best is MapSurvivorCheckArea && Player.Whims.Int(0, 2) == 0;
+            past = drivesPast ? MathF.CopySign(TooFar, best!.Owner.Position.X - hero.GetPosition().X) : 0;
         }
         errand = best;
     }
@@ -179,7 +181,9 @@ sealed class Errands(bool lovesVehicles)
             MapModTaskSearchPoint device => device.mCollider.Enabled ? 40 : 0,
             MapPortalEnterArea gate => wonders.WorthOf(gate, IsCutOff(hero) ? 8 + 30 * late : 0),
             VehicleCheckArea place => wonders.WorthOf(place, hero),
-            MapSearchPointCheckArea search => search.searchPoint.IsFinish ? 0 : search.searchPoint.roomId == BossRoom ? Treasure(hero, late) : 6 + Treasure(hero, late) * Wonders.VaultShare,
+            MapSearchPointCheckArea { searchPoint.IsFinish: true } => 0,
+            MapSearchPointCheckArea { searchPoint.roomId: BossRoom } => Treasure(hero, late),
+            MapSearchPointCheckArea => 6 + Treasure(hero, late) * Wonders.VaultShare,
             MapBoxCheckArea box => box.IsFinish ? 0 : 12,
             // As long as he lives the way home is shut.
             CharObj { charState: EnemyCharState { dead: false } } => HealthOf(hero) > Fit * (1 - late) ? AboveAll : AfterMedicine,
@@ -224,7 +228,10 @@ sealed class Errands(bool lovesVehicles)
         return held < (way == errand ? 1 : left) ? 0 : 12;
     }
 
-    /// <summary>What lies with the boss is worth a long way, and dangerous: nobody goes there when he isn't well and armed, or late, unless somebody waits there to be freed.</summary>
+    /// <summary>
+    /// What lies with the boss is worth a long way, and dangerous: nobody goes there when he isn't
+    /// well and armed, or late, unless somebody waits there to be freed.
+    /// </summary>
     static float Treasure(PlayerCharState hero, float late) =>
         HealthOf(hero) <= Well || hero.unitLearn.learnedIdList.Count < Armed ? 0 : IsAwaited(hero) ? 60 : 60 * (1 - late);
 

@@ -24,7 +24,9 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
 
     const float BreakThrough = 1.3f;
 
-    /// <summary>What it costs to stop shooting, and each second without shots, as a share of his health; and a second of walking where there is nothing to shoot at.</summary>
+    /// <summary>
+    /// What it costs to stop shooting, and each second without shots, as a share of his health; and a second of walking where there is nothing to shoot at.
+    /// </summary>
     const float Break = 0.005f, Silence = 0.03f, Effort = 0.001f;
 
     /// <summary>So far he looks along his way.</summary>
@@ -66,7 +68,8 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
             bool isIdle = !errands.Follow(hero, legs, rivals);
             // Past another hero one climbs unharmed. Who turned round in him would stay in him.
             if (!isCareless && !rivals.AreAbout && retreat == Vector2.Zero) Climb(legs.Step(hero).Y, now);
-            if (isIdle && rivals.AreStronger && retreat == Vector2.Zero) Retreat(lookout.Above < lookout.Below ? -Vector2.UnitY : Vector2.UnitY, now + BreakThrough);
+            if (isIdle && rivals.AreStronger && retreat == Vector2.Zero)
+                Retreat(lookout.Above < lookout.Below ? -Vector2.UnitY : Vector2.UnitY, now + BreakThrough);
             if (retreat != Vector2.Zero) run = retreat;
             return;
         }

@@ -24,8 +24,13 @@ static class Footing
 
     public static bool IsInWall(CharState one) => IsInside(one.GetFixedPosition(), Constants.LAYER_GROUND);
 
-    public static bool IsInDoor(CharState one) =>
-        one is not SurvivorState && (IsInside(one.GetFixedPosition(), Constants.LAYER_BLOCK_TO_ENEMY) || one is not EnemyCharState && IsInside(one.GetFixedPosition(), Constants.LAYER_BLOCK_TO_PLAYER)) && !one.IsOnLadder();
+    public static bool IsInDoor(CharState one)
+    {
+        Vector2 place = one.GetFixedPosition();
+        bool isBarred = one is not SurvivorState && IsInside(place, Constants.LAYER_BLOCK_TO_ENEMY);
+        bool isLocked = one is not (SurvivorState or EnemyCharState) && IsInside(place, Constants.LAYER_BLOCK_TO_PLAYER);
+        return (isBarred || isLocked) && !one.IsOnLadder();
+    }
 
     public static bool HasFloor(CharState one)
     {

@@ -26,9 +26,11 @@ sealed partial class Foresight
     {
         Vector2 at = foe.GetPosition();
         if (foe is not BatCharState && MathF.Abs(at.Y - place.Y) > FloorHeight) return;
-        if (!watched.TryGetValue(foe, out (string Doing, float Since, float Aim) seen) || seen.Doing != play.AnimationName) watched[foe] = seen = (play.AnimationName, now, place.X);
+        if (!watched.TryGetValue(foe, out (string Doing, float Since, float Aim) seen) || seen.Doing != play.AnimationName)
+            watched[foe] = seen = (play.AnimationName, now, place.X);
         // Whoever saw a bomber run or a bat draw back knows what follows. What else somebody has just begun to do can't be told yet.
-        bool isSeen = foe is BomberCharState || foe is BatCharState && play.AnimationName == "atk" || (play.Loops ? now - seen.Since : play.Time / play.Speed) >= Eyes;
+        float shown = play.Loops ? now - seen.Since : play.Time / play.Speed;
+        bool isSeen = foe is BomberCharState || foe is BatCharState && play.AnimationName == "atk" || shown >= Eyes;
         string doing = isSeen ? play.AnimationName : "";
         float side = foe.faceSide == EFaceSide.Right ? 1 : -1;
         switch (foe)
@@ -49,7 +51,8 @@ sealed partial class Foresight
                 // Until he stops following there is no place that is better than another.
                 float landing = TimeOf(play, "atk") - play.Time;
                 Bomb.Data slam = Bomb.Get(boss.secondSkill.Data.SkillId)!;
-                if (play.Time > TimeOf(play, "followEnd") + Eyes) dangers.Add(Danger.Around(HarmOf(boss, slam.BombAtk2), at.X, slam.BombRange + Girth, landing, landing + Blast));
+                if (play.Time > TimeOf(play, "followEnd") + Eyes)
+                    dangers.Add(Danger.Around(HarmOf(boss, slam.BombAtk2), at.X, slam.BombRange + Girth, landing, landing + Blast));
                 break;
             case BatCharState when doing == "atk":
                 LookAtShot(HarmOf(foe.mainSkill), at, foe.MoveDir * foe.RealSpeed, Wing);

@@ -87,12 +87,14 @@ sealed partial class Foresight
         switch (bullet)
         {
             case Boss5Bullet when MathF.Abs(bullet.tweenData.posEnd.Y - place.Y) < FloorHeight:
-                dangers.Add(Danger.Around(HarmOf(bullet.skill), bullet.tweenData.posEnd.X, 1.4f + Girth, bullet.duration + Fuse, bullet.duration + Fuse + Blow));
+                dangers.Add(Danger.Around(HarmOf(bullet.skill), bullet.tweenData.posEnd.X,
+                    1.4f + Girth, bullet.duration + Fuse, bullet.duration + Fuse + Blow));
                 return;
             case OrbitingBullet:
                 Vector2 middle = bullet.caster.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position;
                 if (MathF.Abs(bullet.caster.GetPosition().Y - place.Y) < FloorHeight)
-                    dangers.Add(Danger.Around(HarmOf(bullet.skill) * bullet.RealRotateSpeed, middle.X, Vector2.Distance(at, middle) + Girth, 0, Soon, isRisk: true));
+                    dangers.Add(Danger.Around(HarmOf(bullet.skill) * bullet.RealRotateSpeed,
+                        middle.X, Vector2.Distance(at, middle) + Girth, 0, Soon, isRisk: true));
                 return;
             case ModTaskLaserBullet { animator.State: { } clip }:
                 LookAtBeam(bullet, TimeOf(clip, "atk")!.Value - bullet.timeElapsed, TimeOf(clip, "atkFinish")!.Value - bullet.timeElapsed);
@@ -101,7 +103,8 @@ sealed partial class Foresight
                 (float reach, float harm) = bullet.Data.BombIds is [int id, ..] && Bomb.Get(id) is { } bomb
                     ? (bomb.BombRange, HarmOf(bullet.caster, bomb.BombAtk2))
                     : ((bullet.collider!.Bounds.Max.X - bullet.collider.Bounds.Min.X) / 2, HarmOf(bullet.skill));
-                if (MathF.Abs(way.Y) < FloorHeight) dangers.Add(Danger.Around(harm, at.X, reach + Girth, burst - bullet.timeElapsed, burst - bullet.timeElapsed + Blast));
+                if (MathF.Abs(way.Y) < FloorHeight)
+                    dangers.Add(Danger.Around(harm, at.X, reach + Girth, burst - bullet.timeElapsed, burst - bullet.timeElapsed + Blast));
                 return;
             case { fromPool: true, Data.PathType: EBulletPath.Line }:
                 LookAtShot(HarmOf(bullet.skill), at, bullet.tweenData.dir * bullet.RealSpeed, Shot);
@@ -117,7 +120,8 @@ sealed partial class Foresight
         if (MathF.Abs(cos) < 0.3f) return;
         Vector2 at = beam.GetPosition();
         float lean = -sin / cos;
-        dangers.Add(Danger.Around(HarmOf(beam.skill), at.X + lean * (place.Y + Height / 2 - at.Y), width / MathF.Abs(cos) + MathF.Abs(lean) * Height / 2 + Girth, from, until));
+        dangers.Add(Danger.Around(HarmOf(beam.skill), at.X + lean * (place.Y + Height / 2 - at.Y),
+            width / MathF.Abs(cos) + MathF.Abs(lean) * Height / 2 + Girth, from, until));
     }
 
     static float? FindBurst(AnimationClip clip) => TimeOf(clip, "bomb") ?? TimeOf(clip, "bombStart");

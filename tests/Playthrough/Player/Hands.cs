@@ -135,7 +135,12 @@ sealed class Hands(Tools tools = Tools.Both)
         List<Text> texts = [];
         button.Owner.GetAllBelow(texts);
         if (texts.Find(text => text.Name == "txtKey" && text.Owner.GetAbove<Button>() == button) is { } sign)
-            return sign.Content switch { "Esc" => Key.Escape, [>= '1' and <= '6' and var digit] => Key.Digit1 + digit - '1', var name => Enum.Parse<Key>(name) };
+            return sign.Content switch
+            {
+                "Esc" => Key.Escape,
+                [>= '1' and <= '6' and var digit] => Key.Digit1 + digit - '1',
+                var name => Enum.Parse<Key>(name),
+            };
         return button.Get<EnterKey>() is { hasPrice: false } ? Key.Enter : button.Get<EscapeKey>() != null ? Key.Escape : null;
     }
 

@@ -21,8 +21,11 @@ static class Outfitter
         from id in Weapon.Keys
         where FunctionUnlockMgr.Instance.IsUnlock(EFunction.Weapon) && Weapons.IsWeaponUnlock(id) && !Weapons.IsWeaponMaxLevel(id)
         let price = Weapons.GetWeaponLevelProgress(id)
-        where price.Cost1.x >= price.Cost1.y && price.Cost2.x >= price.Cost2.y && price.Cost2.y <= EquipManager.PartList.Min(static part => Parts.GetEquipPartLvUpCost(part) is [var gold, ..] ? gold.num : int.MaxValue)
+        where price.Cost1.x >= price.Cost1.y && price.Cost2.x >= price.Cost2.y && price.Cost2.y <= PriceOfPart
         select id;
+
+    /// <summary>The gold for the cheapest next level of a part.</summary>
+    static int PriceOfPart => EquipManager.PartList.Min(static part => Parts.GetEquipPartLvUpCost(part) is [var gold, ..] ? gold.num : int.MaxValue);
 
     /// <summary>He doesn't look for those that lie further down.</summary>
     static bool SeesMarkedStone => FirstMarkedStone() is >= 0 and < StonesInSight;

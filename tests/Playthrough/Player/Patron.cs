@@ -21,7 +21,8 @@ static class Patron
         [
             .. from id in MoneyConfig.Keys
                where id != (int)MoneyType.Exp && id != (int)MoneyType.Power
-               let missing = MoneyConfig.Get(id)!.Type is EMoneyType.RandomStone or EMoneyType.RandomWeaponPiece or EMoneyType.RandomPartPiece ? Drawn : Enough - moneys.GetMoneyNum(id)
+               let missing = MoneyConfig.Get(id)!.Type is EMoneyType.RandomStone or EMoneyType.RandomWeaponPiece or EMoneyType.RandomPartPiece
+                   ? Drawn : Enough - moneys.GetMoneyNum(id)
                where missing > 0
                select new MoneyData(id, missing),
         ];

@@ -20,7 +20,8 @@ namespace Playthrough;
 /// <param name="lovesVehicles">He drives wherever he can.</param>
 /// <param name="tools">What he plays with.</param>
 /// <param name="favourite">The weapon whose cards he takes before all others.</param>
-sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false, bool revives = false, bool lovesVehicles = false, Tools tools = Tools.Both, int favourite = 0)
+sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCareless = false,
+    bool revives = false, bool lovesVehicles = false, Tools tools = Tools.Both, int favourite = 0)
 {
     const float Reaction = 0.15f;
 
@@ -40,7 +41,10 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
 
     const string Revive = "btnRevive";
 
-    /// <summary>What a fighter doesn't want: he plays with one life, unless he revives, doesn't leave a battle early, knows the things in his bag, and keeps his account.</summary>
+    /// <summary>
+    /// What a fighter doesn't want: he plays with one life, unless he revives, doesn't leave a
+    /// battle early, knows the things in his bag, and keeps his account.
+    /// </summary>
     static readonly string[] Unwanted = [Revive, "btnExit", "btn_no", "btnSelf", "btnItem", "btnDel"];
 
     /// <summary>The ways out of a battle, and from another tab back to the first.</summary>
@@ -95,7 +99,8 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
             return;
         }
         untilDecision -= seconds;
-        if (BattleManager.Instance is not { inBattle: true, IsPause: false, IsFinish: false } battle || battle.units.GetPlayerChar() is not { dead: false } hero)
+        if (BattleManager.Instance is not { inBattle: true, IsPause: false, IsFinish: false } battle
+            || battle.units.GetPlayerChar() is not { dead: false } hero)
         {
             hands.Steer(Vector2.Zero);
             return;
@@ -162,7 +167,7 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
     /// <summary>In the lobby the next battle; at a battle's end the way out; of cards the best.</summary>
     Button? FindBest(List<Button> buttons) =>
         UIManager.Instance.IsForeFrontPanel(typeof(UIMain)) ? buttons.Find(IsWayToBattle)
-        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(IsChance) ?? buttons.Find(static button => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet")
+        : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleResultPanel)) ? buttons.Find(IsChance) ?? buttons.Find(IsWayOut)
         : UIManager.Instance.IsForeFrontPanel(typeof(UIBattleBatteryMessage)) && !goesHome ? buttons.Find(static button => button.Name == "btn_yes")
         : IsChoosing ? ChooseCard(buttons)
         : null;
@@ -172,10 +177,18 @@ sealed class Player(int chapter = int.MaxValue, bool goesHome = false, bool isCa
         buttons.Where(IsCard).Zip(UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.Offer)
             .OrderByDescending(card => card.Second.GroupType == favourite).ThenByDescending(static card => card.Second.Quality).FirstOrDefault().First;
 
+    static bool IsWayOut(Button button) => button.Name is "btnGiveUp" or "btnExfiltrate" or "btnGet";
+
     static bool IsCard(Button button) => button.Name == nameof(UIBattleLearnItem);
 
-    /// <summary>From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.</summary>
-    bool IsWayToBattle(Button button) => button.Name == (ChapterManager.Instance.ViewChapter > Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1)) ? "btnLeft" : "btnPlay");
+    /// <summary>
+    /// From a chapter that is still locked, or isn't his, he goes back first. The lobby shows no way back to the battle that teaches the game.
+    /// </summary>
+    bool IsWayToBattle(Button button)
+    {
+        int goal = Math.Min(ChapterManager.Instance.ChapterId, Math.Max(chapter, 1));
+        return button.Name == (ChapterManager.Instance.ViewChapter > goal ? "btnLeft" : "btnPlay");
+    }
 
     bool IsWanted(Button button) => goesHome ? Exits.Contains(button.Name) : IsChance(button) || !Unwanted.Contains(button.Name);
 

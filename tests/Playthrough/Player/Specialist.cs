@@ -18,7 +18,8 @@ static class Specialist
         if (weapon == Gun) return;
         foreach (int chapter in Chapter1.Keys) Chapter1.Get(chapter)!.ForceLearnIds = [weapon];
         foreach (int chapter in Chapter2.Keys) Chapter2.Get(chapter)!.ForceLearnIds = [weapon];
-        BattleLearnWeight.Data[] upgrades = [.. BattleLearnWeight.Keys.Select(id => BattleLearnWeight.Get(id)!).Where(static item => item.ID != (int)EBattleMoneyId.SkillLearn)];
+        BattleLearnWeight.Data[] upgrades =
+            [.. BattleLearnWeight.Keys.Select(id => BattleLearnWeight.Get(id)!).Where(static item => item.ID != (int)EBattleMoneyId.SkillLearn)];
         OfferWeapon(true);
         MessageCenter.Register(MessageConst.PanelOpen, args =>
         {

@@ -31,10 +31,12 @@ static class Veteran
         StoneManager.Instance.AddStone(StoneManager.ExchangeStone(new OrderedDictionary<int, int> { [GreenStone] = battles }));
         // One a day since the shop opened, and a level takes about a day.
         MoneyManager.Instance.AddMoney(Coupon, Math.Max(level - FunctionUnlock.Get(EFunction.Store)!.ParamArgs1[0], 0), default);
-        for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++) ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
+        for (int chapter = 1; chapter <= ChapterManager.Instance.ChapterId; chapter++)
+            ChapterManager.Instance.SetChapterPassProgress(chapter, ProgressOfLevel * level);
         // What their pieces allow: one step for every third level.
         foreach (int weapon in Weapon.Keys)
-            if (WeaponManager.Instance.IsWeaponUnlock(weapon)) WeaponManager.Instance.LevelDic[weapon] = Math.Min(1 + level / 3, WeaponManager.GetWeaponAllLevelConfig(weapon)[^1].Level);
+            if (WeaponManager.Instance.IsWeaponUnlock(weapon))
+                WeaponManager.Instance.LevelDic[weapon] = Math.Min(1 + level / 3, WeaponManager.GetWeaponAllLevelConfig(weapon)[^1].Level);
         for (int seat = 0; PetManager.SeatIsUnlock(seat); seat++) BringPet(Pet.Get(seat + 1)!, level);
         NumericalManager.Instance.ReCalcSilently();
     }

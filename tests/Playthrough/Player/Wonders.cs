@@ -35,5 +35,6 @@ sealed class Wonders(bool lovesVehicles)
         return MathF.Max(need, MathF.Abs(gate.Owner.Position.X - arrival.X) < Beside ? WayBack : WayBack / 2);
     }
 
-    public float WorthOf(VehicleCheckArea place, PlayerCharState hero) => hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : lovesVehicles ? Keen : Curious;
+    public float WorthOf(VehicleCheckArea place, PlayerCharState hero) =>
+        hero.isInVehicle || place.vehicle.IsGetIn || tried.Contains(place.vehicle) ? 0 : lovesVehicles ? Keen : Curious;
 }

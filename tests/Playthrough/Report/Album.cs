@@ -47,7 +47,8 @@ sealed class Album
     }
 
     static int Foes() =>
-        BattleManager.Instance is { inBattle: true } battle && !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>() ? battle.units.units.Values.Count(static unit => unit.race == ERace.Enemy && !unit.dead && Utils.IsVisible(unit.GetPosition())) : 0;
+        BattleManager.Instance is { inBattle: true } battle && !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>()
+            ? battle.units.units.Values.Count(static unit => unit.race == ERace.Enemy && !unit.dead && Utils.IsVisible(unit.GetPosition())) : 0;
 
     public void Take(string name) => Host.SavePicture(Path.Combine(folder, $"{++count:000}-{name}.png"));
 }

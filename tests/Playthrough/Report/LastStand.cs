@@ -18,7 +18,8 @@ sealed class LastStand
 
     public void Look(float now)
     {
-        if (BattleManager.Instance is not { inBattle: true, data.isWaitExtraction: true } battle || battle.units.GetPlayerChar() is not { dead: false } hero) return;
+        if (BattleManager.Instance is not { inBattle: true, data.isWaitExtraction: true } battle || battle.units.GetPlayerChar() is not { dead: false } hero)
+            return;
         if (CalledAt == 0)
         {
             CalledAt = Math.Round(now);

@@ -7,7 +7,10 @@ using Structure;
 
 namespace Playthrough;
 
-/// <summary>Keeps an account of the player's money beside the game's own: nothing may come from nowhere, no reward twice, no price without the goods, and nothing may go unless he pressed for it.</summary>
+/// <summary>
+/// Keeps an account of the player's money beside the game's own: nothing may come from nowhere, no reward twice,
+/// no price without the goods, and nothing may go unless he pressed for it.
+/// </summary>
 sealed class Ledger
 {
     readonly Dictionary<int, int> balances = [];
@@ -20,7 +23,8 @@ sealed class Ledger
     /// <summary>What comes by itself, or is shown by the very screen that it is won on. Any other gain is told as a reward.</summary>
     static readonly ItemTransactionPlacement[] Quiet =
     [
-        ItemTransactionPlacement.power_auto_add, ItemTransactionPlacement.everyday, ItemTransactionPlacement.player_level_up, ItemTransactionPlacement.battle_result,
+        ItemTransactionPlacement.power_auto_add, ItemTransactionPlacement.everyday,
+        ItemTransactionPlacement.player_level_up, ItemTransactionPlacement.battle_result,
         ItemTransactionPlacement.dice_activity, ItemTransactionPlacement.gm,
     ];
 
@@ -46,12 +50,15 @@ sealed class Ledger
         {
             [ItemTransactionPlacement.battle_result] = () => battlesLeft,
             [ItemTransactionPlacement.player_level_up] = static () => AccountManager.Instance.PlayerLv,
-            [ItemTransactionPlacement.stage_chest] = static () => ChapterManager.Instance.ChapterChestStateDic.Values.Sum(static chests => chests.Count(static isEmptied => isEmptied)),
+            [ItemTransactionPlacement.stage_chest] = static () =>
+                ChapterManager.Instance.ChapterChestStateDic.Values.Sum(static chests => chests.Count(static isEmptied => isEmptied)),
             [ItemTransactionPlacement.power_battle_cost] = static () => ChapterManager.Instance.ChapterAttemptCount.Values.Sum(),
             [ItemTransactionPlacement.part_level_up] = static () => EquipManager.Instance.equipPartLvs.Values.Sum(),
-            [ItemTransactionPlacement.stone_slot_unlock] = static () => StoneManager.Instance.dressedStones.Values.Sum(static sockets => sockets.Count(static stone => stone >= 0)),
+            [ItemTransactionPlacement.stone_slot_unlock] = static () =>
+                StoneManager.Instance.dressedStones.Values.Sum(static sockets => sockets.Count(static stone => stone >= 0)),
             [ItemTransactionPlacement.weapon_level_up] = static () => WeaponManager.Instance.GetWeaponAllLevel(true),
-            [ItemTransactionPlacement.weapon_skin_unlock] = static () => AccountManager.Instance.WeaponUnlockSkins.Count(static skin => WeaponSkin.Get(skin)!.UnlockNum > 0),
+            [ItemTransactionPlacement.weapon_skin_unlock] = static () =>
+                AccountManager.Instance.WeaponUnlockSkins.Count(static skin => WeaponSkin.Get(skin)!.UnlockNum > 0),
             [ItemTransactionPlacement.skin_star] = static () => AccountManager.Instance.UnlockSkinStar.Values.Sum(static stars => stars + 1),
         };
     }
@@ -96,7 +103,8 @@ sealed class Ledger
             if (most < 0) Log.Error($"Ledger: the player was promised {-most} of {id} more than came. {presses}");
         }
         untold.Clear();
-        if (gear != (gear = CountGear()) && !presses.AreMeant && !isRewarded) Log.Error($"Ledger: his pieces or stones have changed, and he pressed nothing that he saw. {presses}");
+        if (gear != (gear = CountGear()) && !presses.AreMeant && !isRewarded)
+            Log.Error($"Ledger: his pieces or stones have changed, and he pressed nothing that he saw. {presses}");
         isRewarded = false;
         foreach (((ItemTransactionPlacement cause, int id), int times) in payments)
         {
@@ -120,7 +128,8 @@ sealed class Ledger
 
     /// <summary>Merging, splitting or losing any of it makes another number.</summary>
     static int CountGear() =>
-        EquipManager.Instance.equipDatas.Values.Sum(static piece => 1000 + 10 * (int)piece.quality + piece.qualityLv) + StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.id * stone.count);
+        EquipManager.Instance.equipDatas.Values.Sum(static piece => 1000 + 10 * (int)piece.quality + piece.qualityLv)
+            + StoneManager.Instance.stoneDatas.Values.Sum(static stone => stone.id * stone.count);
 
     int CountCauses(ItemTransactionPlacement cause) => causes.TryGetValue(cause, out Func<int>? count) ? count() - first[cause] : int.MaxValue;
 
@@ -132,7 +141,8 @@ sealed class Ledger
         payments[(cause, id)] = payments.GetValueOrDefault((cause, id)) + 1;
         isRewarded |= change > 0;
         if (change > 0) Compare(id, MustTell(cause) ? change : 0, change);
-        if (change < 0 && !presses.AreMeant && !Late.Contains(cause)) Log.Error($"Ledger: {cause} took {-change} of {id}, and the player pressed nothing that he saw. {presses}");
+        if (change < 0 && !presses.AreMeant && !Late.Contains(cause))
+            Log.Error($"Ledger: {cause} took {-change} of {id}, and the player pressed nothing that he saw. {presses}");
     }
 
     /// <summary>Passes show by themselves what is claimed all at once.</summary>

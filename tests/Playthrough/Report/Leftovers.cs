@@ -28,7 +28,8 @@ sealed class Leftovers
         GC.Collect();
         seen.RemoveAll(static one => !one.Part.IsAlive);
         foreach (Seen one in seen)
-            if (one.Part.Target is { } part && !IsInUse(part) && ++one.Looks == 2) Log.Error($"{one.Name} has closed and stays in memory: {Holder.Of(part, player)}");
+            if (one.Part.Target is { } part && !IsInUse(part) && ++one.Looks == 2)
+                Log.Error($"{one.Name} has closed and stays in memory: {Holder.Of(part, player)}");
     }
 
     static bool IsInUse(object part) => part is UIPanelBase panel ? panel.PanelObj != null : ((SceneObject)part).Exists();

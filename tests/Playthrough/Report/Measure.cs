@@ -25,7 +25,8 @@ sealed class Measure
     public double BytesPerFrame => frames.Count == 0 ? 0 : Math.Round(frames.Average(static frame => frame.Bytes));
 
     /// <summary>The longest frames, with what they were busy with.</summary>
-    public IEnumerable<string> Longest => frames.OrderByDescending(static frame => frame.Milliseconds).Take(MostToTell).Select(static frame => frame.ToString());
+    public IEnumerable<string> Longest =>
+        frames.OrderByDescending(static frame => frame.Milliseconds).Take(MostToTell).Select(static frame => frame.ToString());
 
     public async ValueTask Frame(Func<ValueTask> frame)
     {
@@ -54,6 +55,7 @@ sealed class Measure
     readonly record struct FrameCost(double At, double Milliseconds, TimeSpan Compiling, TimeSpan Collecting, long Bytes, string Opened)
     {
         public override string ToString() => FormattableString.Invariant(
-            $"{At,7:0.00} s: {Milliseconds,5:0.0} ms, compiling {Compiling.TotalMilliseconds:0.0}, collecting {Collecting.TotalMilliseconds:0.0}, {Bytes / 1000} KB{Opened}");
+            $"{At,7:0.00} s: {Milliseconds,5:0.0} ms, compiling {Compiling.TotalMilliseconds:0.0}, ")
+            + FormattableString.Invariant($"collecting {Collecting.TotalMilliseconds:0.0}, {Bytes / 1000} KB{Opened}");
     }
 }

@@ -25,7 +25,8 @@ sealed class Popups
     {
         Type window = (Type)args[0];
         UIManager screens = UIManager.Instance;
-        bool coversLobby = window != typeof(UIMain) && screens.GetOpenPanel(window) is { NoPauseOther: false } && screens.IsForeFrontPanel(typeof(UIMain), [window]);
+        bool coversLobby = window != typeof(UIMain) && screens.GetOpenPanel(window) is { NoPauseOther: false }
+            && screens.IsForeFrontPanel(typeof(UIMain), [window]);
         if (coversLobby && !Wanted.Contains(window)) names.Add(window.Name);
     }
 }

@@ -44,7 +44,8 @@ sealed class Presses
 
     void Tap(Button button, Vector2 place)
     {
-        bool isNew = Time.Elapsed < last.At + PointerEvents.DoubleTapTime && button.GetHashCode() != last.Button && Vector2.Distance(place, last.Place) < SamePlace;
+        bool isNew = Time.Elapsed < last.At + PointerEvents.DoubleTapTime
+            && button.GetHashCode() != last.Button && Vector2.Distance(place, last.Place) < SamePlace;
         Note(isNew ? $"({button.Name})" : button.Name);
         if (isNew) return;
         last = (button.GetHashCode(), place, Time.Elapsed);

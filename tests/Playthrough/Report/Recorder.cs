@@ -72,7 +72,8 @@ sealed class Recorder : IDisposable
         file.Write(bytes);
         file.Dispose();
         lead.Sort();
-        string fight = lead.Count == 0 ? "no shot" : $"while the gun fires, all else is {lead[lead.Count / 2]:0.0} dB above the music, and {lead[lead.Count / 10]:0.0} dB in its softest tenth";
+        string fight = lead.Count == 0 ? "no shot"
+            : $"while the gun fires, all else is {lead[lead.Count / 2]:0.0} dB above the music, and {lead[lead.Count / 10]:0.0} dB in its softest tenth";
         Console.Error.WriteLine($"sound: {fight}; peak before the limiter {peak:0.00}, {hot} chunks over full scale; {lost} sounds lost");
     }
 

@@ -9,7 +9,9 @@ namespace Playthrough;
 /// <param name="Breaches">Which <see cref="Statements"/> were broken, and by how many.</param>
 /// <param name="Covered">Battle seconds for which texts and signs touched the hero's bar, or a face.</param>
 sealed record Report(
-    int Chapter, int Seed, bool HasShopped, IReadOnlyList<string> Popups, string Result, double BattleSeconds, double WallSeconds, int Kills, int Cards, int Loot, int Rescued, IReadOnlyList<int> Missing, int Rides, int Jumps, int Vaults, int Missions, int MissionsDone, string Tutorial, IReadOnlyDictionary<string, int> Breaches, IReadOnlyDictionary<string, double> Covered, int Errors,
+    int Chapter, int Seed, bool HasShopped, IReadOnlyList<string> Popups, string Result, double BattleSeconds, double WallSeconds,
+    int Kills, int Cards, int Loot, int Rescued, IReadOnlyList<int> Missing, int Rides, int Jumps, int Vaults, int Missions, int MissionsDone,
+    string Tutorial, IReadOnlyDictionary<string, int> Breaches, IReadOnlyDictionary<string, double> Covered, int Errors,
     double FrameMsMedian, double FrameMsP99, double AllocBytesPerFrame, BossStory Boss, LastStand LastStand, Balance Balance, Wounds Wounds, MatchStory Match)
 {
     public int Level { get; } = AccountManager.Instance.PlayerLv;

@@ -32,6 +32,7 @@ sealed class Rules
         if (BattleManager.Instance is not { inBattle: true, IsFinish: false } battle) return null;
         Type? holding = Array.Find(Holding, static type => UIManager.Instance.GetOpenPanel(type) is { HoldsBattle: true });
         if (!battle.IsPause) return holding == null ? null : $"The battle goes on behind {holding.Name}.";
-        return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) && !GameManager.IsBattleHeldByPlayer ? "The battle is held, and there is nothing to answer." : null;
+        return UIManager.Instance.IsForeFrontPanel(typeof(UIBattlePanel)) && !GameManager.IsBattleHeldByPlayer
+            ? "The battle is held, and there is nothing to answer." : null;
     }
 }

@@ -30,7 +30,8 @@ sealed class Wounds
     void OnHit(object[] args)
     {
         DamageInfo info = (DamageInfo)args[0];
-        hit = info.defender == BattleManager.Instance.units.GetPlayerChar() ? $"{info.attacker.GetSummonerRootOwner().GetChar()!.characterData.Id} {info.skill.Data.SkillId}" : null;
+        hit = info.defender == BattleManager.Instance.units.GetPlayerChar()
+            ? $"{info.attacker.GetSummonerRootOwner().GetChar()!.characterData.Id} {info.skill.Data.SkillId}" : null;
     }
 
     void OnHurt(object[] args)

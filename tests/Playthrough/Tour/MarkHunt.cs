@@ -23,7 +23,8 @@ sealed class MarkHunt(Visitor visitor)
     const float Patience = 3;
 
     /// <summary>These tell what came of a press, or ask before it.</summary>
-    static readonly HashSet<Type> Answers = [typeof(UICommonReward), typeof(UIToggleBox), typeof(UITip), typeof(UITopTip), typeof(UIWaiting), typeof(UIAtkUpdate)];
+    static readonly HashSet<Type> Answers =
+        [typeof(UICommonReward), typeof(UIToggleBox), typeof(UITip), typeof(UITopTip), typeof(UIWaiting), typeof(UIAtkUpdate)];
 
     /// <summary>Somebody has been to their end.</summary>
     readonly HashSet<string> closedWays = [];
@@ -91,7 +92,8 @@ sealed class MarkHunt(Visitor visitor)
     async Task<string?> TryTabs()
     {
         HashSet<Button> lit = [.. FindMarks().Select(static mark => mark.Button)];
-        foreach (Button tab in Hands.FindButtons().FindAll(button => button.Interactable && IsTab(button) && !IsChosen(button) && !lit.Contains(button) && Hands.IsInReach(button)))
+        List<Button> tabs = Hands.FindButtons().FindAll(button => button.Interactable && IsTab(button) && !IsChosen(button));
+        foreach (Button tab in tabs.FindAll(button => !lit.Contains(button) && Hands.IsInReach(button)))
         {
             if (!triedTabs.Add(NameOf(tab.Owner))) continue;
             HashSet<string> before = [.. FindMarks().Select(static mark => mark.Look)];
@@ -123,7 +125,8 @@ sealed class MarkHunt(Visitor visitor)
     /// <summary>What a screen was opened for needs no mark, nor does the main button of a page.</summary>
     async Task<bool> FindWork(bool isScreen)
     {
-        List<Button> buttons = Hands.FindButtons().FindAll(button => button.Interactable && !IsTab(button) && (isScreen || button.Get<EnterKey>() != null) && Hands.IsInReach(button));
+        List<Button> buttons = Hands.FindButtons()
+            .FindAll(button => button.Interactable && !IsTab(button) && (isScreen || button.Get<EnterKey>() != null) && Hands.IsInReach(button));
         foreach (Button button in buttons.OrderBy(static button => button.Get<EnterKey>() == null))
         {
             if (!button.Exists() || !Hands.IsInReach(button)) continue;
@@ -146,7 +149,8 @@ sealed class MarkHunt(Visitor visitor)
         UIRoot.Instance.Owner.GetAllBelow(images);
         List<Mark> marks = [];
         foreach (Image image in images.Where(image => image.Sprite == sign || image.Sprite == arrow && image.Name == "goUp"))
-            if (FindButton(image) is { } button && (Hands.IsInReach(button) || IsScrolledAway(button))) marks.Add(new($" > {NameOf(button.Owner)}", NameOf(button.Owner) + LookAround(image.Owner), button));
+            if (FindButton(image) is { } button && (Hands.IsInReach(button) || IsScrolledAway(button)))
+                marks.Add(new($" > {NameOf(button.Owner)}", NameOf(button.Owner) + LookAround(image.Owner), button));
         return marks;
     }
 
@@ -160,13 +164,15 @@ sealed class MarkHunt(Visitor visitor)
             buttons.RemoveAll(static button => !button.Interactable);
             if (buttons.Count == 0) continue;
             return buttons.Find(button => button.Owner == thing && Hands.IsInReach(button))
-                ?? buttons.OrderByDescending(static button => Hands.IsInReach(button) || IsScrolledAway(button)).ThenBy(button => Distance(button, mark)).First();
+                ?? buttons.OrderByDescending(static button => Hands.IsInReach(button) || IsScrolledAway(button))
+                    .ThenBy(button => Distance(button, mark)).First();
         }
         return null;
     }
 
     /// <summary>It would show if the page were drawn up.</summary>
-    static bool IsScrolledAway(Button button) => button.Owner.GetAbove<Mask>()?.Owner is { Rect: { } window } view && view.ToLocal(button.Owner.Position).Y < window.Min.Y;
+    static bool IsScrolledAway(Button button) =>
+        button.Owner.GetAbove<Mask>()?.Owner is { Rect: { } window } view && view.ToLocal(button.Owner.Position).Y < window.Min.Y;
 
     static float Distance(Button button, Image mark)
     {

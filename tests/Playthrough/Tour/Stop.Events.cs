@@ -24,7 +24,8 @@ sealed partial record Stop
         await visitor.Until(() => board.BoardIndex != 0 && board.OwedRatio == 0, "the piece doesn't move");
         List<DiceBoard.Data> way = DiceGameManager.GetShipWay();
         List<DiceBoard.Data> cells = board.BoardIndex == way[^1].ID ? way : [DiceBoard.Get(board.BoardIndex)!];
-        Expect(purse.HasGot([(dice, -1), .. cells.Select(static cell => (cell.Reward.x, DiceGameManager.GetMoneyNum(cell)))]), "the board has shown something else");
+        Expect(purse.HasGot([(dice, -1), .. cells.Select(static cell => (cell.Reward.x, DiceGameManager.GetMoneyNum(cell)))]),
+            "the board has shown something else");
         await visitor.BackTo<UIDiceGame>();
         Save(MoneyType.Pearl, 10);
         await visitor.Open<UIExchangeStore>("btnShop");
@@ -46,7 +47,8 @@ sealed partial record Stop
         await visitor.BackTo<UIPetLottery>();
         Purse purse = new();
         await visitor.Open<UICommonReward>("btnOne");
-        Expect(PetManager.Instance.PetLotteryTotalNum == 1 && Constants.PetLotteryReward.Exists(prize => purse.HasGot((ticket, -1), (prize.x, prize.y))), "the capsule holds no prize");
+        bool hasPrize = Constants.PetLotteryReward.Exists(prize => purse.HasGot((ticket, -1), (prize.x, prize.y)));
+        Expect(PetManager.Instance.PetLotteryTotalNum == 1 && hasPrize, "the capsule holds no prize");
         await visitor.BackTo<UIPetLottery>();
         await visitor.Open<UIActivityFund>("btnPass");
         await Receive(visitor, "itemFree1", (ticket, 1));

@@ -11,7 +11,8 @@ sealed partial record Stop
         await visitor.Open<UIChapterChest>("btnChapterChest");
         await visitor.Tap("goBox0");
         // What was in it, or what will be.
-        await visitor.Until(static () => UIManager.Instance.IsPanelOpen<UICommonReward>() || UIManager.Instance.IsPanelOpen<UIRewardPopup>(), "the chest shows nothing");
+        await visitor.Until(
+            static () => UIManager.Instance.IsPanelOpen<UICommonReward>() || UIManager.Instance.IsPanelOpen<UIRewardPopup>(), "the chest shows nothing");
         await visitor.BackTo<UIMain>();
     }
 

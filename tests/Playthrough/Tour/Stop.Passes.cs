@@ -21,7 +21,9 @@ sealed partial record Stop
             await visitor.Open<UICommonReward>("btnGetAll");
             await visitor.BackTo<UILevelPass>();
         }
-        await visitor.Until(() => (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)) == (gold + Sum(2), gems + Sum(6)), "the rows promise something else");
+        await visitor.Until(
+            () => MoneyManager.Instance.GetMoneyNum(MoneyType.Gold) == gold + Sum(2) && MoneyManager.Instance.GetMoneyNum(MoneyType.Gem) == gems + Sum(6),
+            "the rows promise something else");
         await visitor.Open<UIPassBuy>("goBtnBuy1");
         await visitor.BackTo<UILevelPass>();
         await visitor.BackTo<UIMain>();

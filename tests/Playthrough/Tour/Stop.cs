@@ -2,7 +2,10 @@ using EFunction = ConfigData.EFunction;
 
 namespace Playthrough;
 
-/// <summary>A feature of the lobby, and how somebody goes there from the first tab and uses it once. He throws a <see cref="TourException"/> when it doesn't do what he expects.</summary>
+/// <summary>
+/// A feature of the lobby, and how somebody goes there from the first tab and uses it once. He throws
+/// a <see cref="TourException"/> when it doesn't do what he expects.
+/// </summary>
 sealed partial record Stop(EFunction Feature, Func<Visitor, Task> Visit)
 {
     /// <summary>In the order in which people usually come by.</summary>
