@@ -86,14 +86,10 @@ public sealed class MapRoom : BattleBehaviour
     {
         if (goDark is { } dark)
         {
-            Tween.Fade(dark, 0, FadeSeconds);
+            Tween.Fade(dark, 0, FadeSeconds).OnComplete(() => dark.Owner.SetActive(false));
             List<DarkEyes> eyes = [];
             dark.Owner.GetAllBelow(eyes);
-            foreach (DarkEyes one in eyes) one.Flee(battleManager.units.GetPlayerChar()!.GetPosition(), goLight.WorldBounds);
-            TimerMgr.Instance.AddSingleTimer(DarkEyes.FleeSeconds, () =>
-            {
-                if (dark.Exists()) dark.Owner.SetActive(false);
-            });
+            foreach (DarkEyes one in eyes) one.Shut();
         }
 
         SceneObject light = goLight.Owner, fade = new("Fade", Owner) { LocalPosition = light.LocalPosition, LocalAngle = light.LocalAngle, LocalScale = light.LocalScale };
