@@ -55,16 +55,22 @@ public sealed class SignTests : IDisposable
         Assert.False(Part("goBossHp").IsOn);
     }
 
-    [Fact]
-    public void Keys_close_up_when_one_is_used()
+    /// <summary>The last one may still rise then, glide into the row, or lie there.</summary>
+    [Theory, InlineData(0.4), InlineData(1.8), InlineData(3)]
+    public void Keys_close_up_when_one_is_used(double seconds)
     {
-        foreach (int key in (int[])[1031, 1032, 1033]) HudWorld.Hud.GoKey.AddKey(key);
+        UIBattleKeyRoot row = HudWorld.Hud.GoKey;
+        row.AddKey(1031);
+        row.AddKey(1032);
         world.Host.Run(3);
         Vector2[] places = Places();
-        Assert.Equal(3, places.Length);
-        HudWorld.Hud.GoKey.UseKey(1031, BattleWorld.Hero.GetPosition(), static () => { });
-        world.Host.Run(1);
-        Assert.Equal(places[..2], Places());
+        Assert.Equal(2, places.Length);
+        row.AddKey(1033);
+        world.Host.Run(seconds);
+        row.UseKey(1031, BattleWorld.Hero.GetPosition(), static () => { });
+        world.Host.Run(3);
+        Assert.Equal(places, Places());
+        Assert.Equal(1, BattleWorld.Hero.bagState.GetMoneyCount(EBattleMoneyId.Key3));
 
         static Vector2[] Places() => [.. Part("goKeyGroup").Children.Where(static key => key.IsOn).Select(static key => key.Rect!.AnchoredPosition)];
     }

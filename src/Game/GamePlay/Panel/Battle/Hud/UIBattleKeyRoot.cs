@@ -15,9 +15,8 @@ public sealed class UIBattleKeyRoot : UIItemBase
     const float RiseSeconds = 0.7f, StaySeconds = 0.8f;
     const float RowScale = 0.6f;
 
-    /// <summary>The icons in the row, and whose they are.</summary>
-    readonly List<UIImageItem> itemList = [];
-    readonly List<int> itemIdList = [];
+    /// <summary>Those in the row, and behind them those that still come.</summary>
+    readonly List<HeldKey> keys = [];
     readonly List<UIImageItem> cacheList = [];
     [Child] UIItemGroupLogic<UIImageItem> goKeyGroup = null!;
 
@@ -26,8 +25,8 @@ public sealed class UIBattleKeyRoot : UIItemBase
     public void AddKey(int itemId)
     {
         UIImageItem icon = TakeIcon();
-        itemList.Add(icon);
-        itemIdList.Add(itemId);
+        HeldKey key = new(icon, itemId);
+        keys.Add(key);
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
         icon.SetImage(row.Icon, true);
 
@@ -41,7 +40,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
         Tween.Sequence(thing)
             .Then(Tween.Value(thing, 0, Rise, RiseSeconds, ShowOver))
             .Then(Tween.Value(thing, Rise, Rise, StaySeconds, ShowOver))
-            .OnComplete(() => MoveIntoRow(icon, itemId, player.bagState));
+            .OnComplete(() => MoveIntoRow(key, player.bagState));
 
         // He may climb meanwhile, or leave the battle.
         void ShowOver(float height)
@@ -56,7 +55,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
     /// <param name="callback">Opens it.</param>
     public void UseKey(int itemId, Vector2 toPos, Action callback)
     {
-        int index = itemIdList.IndexOf(itemId);
+        int index = keys.FindIndex(key => key.ItemId == itemId);
         if (index < 0)
         {
             // The key has been paid: the door must open all the same.
@@ -64,7 +63,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
             callback();
             return;
         }
-        UIImageItem icon = itemList[index];
+        UIImageItem icon = keys[index].Icon;
         BattleMoney.Data row = BattleMoney.Get(itemId)!;
         Vector2 pixel = UIRoot.Instance.uiCamera.WorldToScreen(icon.ItemObj!.Position);
         MapObj.AddFlyMoney(new()
@@ -79,10 +78,10 @@ public sealed class UIBattleKeyRoot : UIItemBase
             callback = callback,
         });
         icon.SetActive(false);
-        itemList.RemoveAt(index);
-        itemIdList.RemoveAt(index);
+        keys.RemoveAt(index);
         cacheList.Add(icon);
-        for (int i = index; i < itemList.Count; i++) Tween.MoveAnchored(itemList[i].RectTrans, Slot(i), 0.3f);
+        for (int i = index; i < keys.Count; i++)
+            if (keys[i].IsInRow) keys[i].GlideTo(i, 0.3f);
     }
 
     UIImageItem TakeIcon()
@@ -94,11 +93,28 @@ public sealed class UIBattleKeyRoot : UIItemBase
         return icon;
     }
 
-    void MoveIntoRow(UIImageItem icon, int itemId, IBagState bag)
+    void MoveIntoRow(HeldKey key, IBagState bag)
     {
-        Tween.Scale(icon.ItemObj!, RowScale, 0.5f);
-        Tween.MoveAnchored(icon.RectTrans, Slot(itemList.IndexOf(icon)), 0.5f).OnComplete(() => bag.AddMoney(itemId, 1, true));
+        Tween.Scale(key.Icon.ItemObj!, RowScale, 0.5f).OnComplete(() => bag.AddMoney(key.ItemId, 1, true));
+        key.GlideTo(keys.IndexOf(key), 0.5f);
     }
 
-    static Vector2 Slot(int index) => new(leftPadding + index * spacing, 0);
+    sealed class HeldKey(UIImageItem icon, int itemId)
+    {
+        Tween glide;
+
+        public UIImageItem Icon => icon;
+        public int ItemId => itemId;
+
+        /// <summary>False while it is shown to the player.</summary>
+        public bool IsInRow { get; private set; }
+
+        /// <summary>The places may change while it is on its way: it goes to the last one.</summary>
+        public void GlideTo(int place, float seconds)
+        {
+            glide.Kill();
+            glide = Tween.MoveAnchored(icon.RectTrans, new(leftPadding + place * spacing, 0), seconds);
+            IsInRow = true;
+        }
+    }
 }
