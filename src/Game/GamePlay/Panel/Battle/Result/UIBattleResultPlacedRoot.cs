@@ -10,6 +10,9 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
     const float ITEM_FLY_OUT_INTERVAL = 0.3f;
     const int PieceKinds = 5;
 
+    /// <summary>So long the player sees the full bag.</summary>
+    const float LookSeconds = 1;
+
     readonly List<UIBattleResultPlacedItem> itemList = [];
 
     /// <summary>The weapons whose pieces this battle can give.</summary>
@@ -78,9 +81,11 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
     List<FlyData> PlanMoney(int exp, int survivors, List<UIBattleResultPlacedItem> items)
     {
         List<FlyData> plans = [];
-        float delay = 1;
+        // What isn't in the bag is there at once, or the frame would stand empty.
+        float delay = 0;
         if (survivors >= 1) AddOwn(MoneyType.Survivor, survivors);
         if (exp > 0) AddOwn(MoneyType.Exp, exp);
+        delay = MathF.Max(delay, LookSeconds);
         foreach (UIBattleResultPlacedItem item in items)
         {
             (int id, int count) = (item.config.ExchangeID, item.config.ExchangeNum);
