@@ -180,10 +180,10 @@ public sealed partial class UIBattlePanel : UIPanelBase
         ShowCountdowns(false);
     }
 
-    /// <summary>What changes only with the fight: once that is over, it would stand still.</summary>
+    /// <summary>What changes only with the fight, and what steers it: once that is over, it would stand still.</summary>
     void HideFight()
     {
-        goDanger.SetActive(false);
+        foreach (SceneObject part in (SceneObject[])[goDanger, btnPause.Owner, btnSpeed.Owner]) part.SetActive(false);
         foreach (UIItemBase part in (UIItemBase[])[goBuffRoot, goSkillRoot, goArrowRoot, goBossHp, goModTask, goVehicle]) part.SetActive(false);
     }
 
