@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 /// <summary>How loot falls, lies and is taken.</summary>
 public sealed class LootTests : IDisposable
 {
-    const int Silver = 1001, GoldItem = 1101, BigItem = 1104, Heal = 1021;
+    const int Silver = 1001, GoldItem = 1101, BigItem = 1104, Heal = 1021, Card = (int)EBattleMoneyId.SkillUpgrade2;
 
     readonly MapWorld world = new();
 
@@ -119,6 +119,21 @@ public sealed class LootTests : IDisposable
         int hurt = Hero.resource.hp;
         world.Host.Run(1);
         Assert.Equal(hurt + (int)MathF.Ceiling(0.2f * Hero.chaProp.hp), Hero.resource.hp);
+    }
+
+    /// <summary>The battle would flash up between two choices.</summary>
+    [Fact]
+    public void Whoever_takes_a_card_takes_all_around_it_and_they_count_at_once()
+    {
+        Vector2 place = Above(MapWorld.Map.GetBorn(21)!.goStart.Position);
+        world.Stand(place + new Vector2(8, -1.5f), 0);
+        List<MapSearchDrop> cards = [];
+        for (int i = 0; i < 6; i++) cards.AddRange(MapObj.CreateDrop(Card, 1, place, Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
+        cards.AddRange(MapObj.CreateDrop(Card, 1, place - new Vector2(6, 0), Hero, MapSearchDrop.EAnimType.Fly));
+        world.Host.Run(2.4);
+        world.Stand(cards[5].Owner.Position, 0);
+        world.Host.RunUntil(static () => Hero.bagState.GetMoneyCount(Card) > 0, 3);
+        Assert.Equal(6, Hero.bagState.GetMoneyCount(Card));
     }
 
     [Fact]

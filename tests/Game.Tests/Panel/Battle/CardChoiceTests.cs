@@ -10,6 +10,7 @@ public sealed class CardChoiceTests : IDisposable
 {
     readonly HudWorld world = new();
 
+    static IReadOnlyList<BattleLearn.Data> Offer => UIManager.Instance.GetOpenPanel<UIBattleLearnPanel>()!.Offer;
     static int Learnt => BattleWorld.Hero.unitLearn.GetLearnUpgradeCount();
 
     public void Dispose() => world.Dispose();
@@ -21,7 +22,10 @@ public sealed class CardChoiceTests : IDisposable
         Open(EBattleMoneyId.SkillUpgrade3);
         Assert.True(HudWorld.Battle.IsPause);
         Pick(0);
-        Assert.True(UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>());
+        // The chosen card shows itself off, before the next ones come.
+        IReadOnlyList<BattleLearn.Data> first = Offer;
+        world.Host.Run(0.3);
+        Assert.Same(first, Offer);
         Pick(1);
         // One more while the last chosen card still shows itself off.
         Open(EBattleMoneyId.SkillUpgrade2);

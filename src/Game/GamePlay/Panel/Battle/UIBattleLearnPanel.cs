@@ -105,6 +105,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         this.data = data;
         isPicked = false;
         txtChoose.Alpha = 1;
+        goBottom.SetActive(true);
         SetTouchable(true);
         int showCount = player.data.InitRerollCount >= 1 ? player.data.InitRerollCount : Constants.LEARN_SHOW_COUNT;
         BattleLearnWeight.Data? weights = data.isNewSkill ? null : BattleLearnWeight.Get(data.itemId);
@@ -174,13 +175,8 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         // The chosen card grows over it.
         txtChoose.Alpha = 0;
         for (int i = 0; i < itemList.Count; i++) itemList[i].PlayAnim(i == index ? $"choose{(int)itemList[i].Quality}" : "die");
-        if (stack.Count > 0)
-        {
-            ShowNext();
-            return;
-        }
-        // While the card still shows itself off, the finger is back at the stick.
-        SetTouchable(false);
+        // While the last card still shows itself off, the finger is back at the stick.
+        if (stack.Count == 0) SetTouchable(false);
         StartSingleTimer(animChoose.Length, ShowNext);
     }
 

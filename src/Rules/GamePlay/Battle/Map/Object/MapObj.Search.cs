@@ -10,6 +10,9 @@ public sealed partial class MapObj
 
     public readonly List<SearchPointBase> searchPointList = [];
 
+    /// <summary>All loot that lies around or flies, but what has fallen in this very frame.</summary>
+    public IEnumerable<MapSearchDrop> Drops => behaviourList.OfType<MapSearchDrop>();
+
     public void AddSearchPoint(SearchPointBase point) => searchPointList.Add(point);
 
     public List<SearchPointBase> GetSearchPoints() => searchPointList;
@@ -33,12 +36,13 @@ public sealed partial class MapObj
         foreach (SearchPointBase point in searchPointList) point.goAnim.SetActive(false);
     }
 
-    /// <summary>Coins don't stay on the floor when the battle stands still.</summary>
+    /// <summary>Coins don't stay on the floor when the battle stands still, nor does in the air what flies to a hero.</summary>
     public void GatherCoins()
     {
         TakeChanges();
-        foreach (BattleBehaviour behaviour in behaviourList)
-            if (behaviour is MapSearchDrop { IsSilver: true } coin) coin.GetItem();
+        foreach (MapSearchDrop drop in Drops)
+            if (drop.IsSilver) drop.GetItem();
+            else if (drop.IsTaken) drop.Remove();
         TakeChanges();
     }
 

@@ -8,11 +8,19 @@ public partial class MapSearchDrop
     const float ArriveDistance = 0.2f;
     protected const float HopSeconds = 0.1f;
 
+    /// <summary>Whoever takes a card takes all that lie so near in the same room.</summary>
+    const float CardReach = 4;
+
     /// <summary>Lets loot of the player's fly to where he has it counted: the thing, how much of it, and where it lay. False when nobody looks.</summary>
     public static Func<int, int, Vector2, bool>? Flight { get; set; }
 
     /// <summary>The player has found something that belongs to a locked door, and it is brought there.</summary>
     public static event Action<int>? HandInFound;
+
+    /// <summary>It flies to a hero.</summary>
+    public bool IsTaken => homing != EHoming.None;
+
+    bool IsCard => config is { Type: EBattleMoneyType.Skill };
 
     /// <summary>The hero's, not an opponent's.</summary>
     bool IsOwn => caster is null or { isMainPlayer: true };
@@ -33,7 +41,8 @@ public partial class MapSearchDrop
         }
         if (config.FlyTo == EBattleMoneyFlyTo.Player)
         {
-            Hop();
+            Hop(player);
+            if (IsCard) CallCards(player);
             return;
         }
         if (config.FlyTo == EBattleMoneyFlyTo.Bag)
@@ -55,12 +64,20 @@ public partial class MapSearchDrop
     }
 
     /// <summary>A little jump before it follows the hero.</summary>
-    void Hop()
+    void Hop(PlayerCharState hero)
     {
+        (player, homing) = (hero, EHoming.Hops);
         isAnim = true;
         mCollider.Enabled = false;
         ShowQuality(EQuality.S);
         Tween.Move(Owner, Owner.Position + HopWay(), HopSeconds).OnComplete(startHoming);
+    }
+
+    void CallCards(PlayerCharState hero)
+    {
+        MapRoom? room = MapObj.GetRoom(transDrop.Position);
+        foreach (MapSearchDrop card in MapObj.Instance.Drops.Where(static drop => drop is { IsCard: true, isAnim: false, noPickUp: false }))
+            if (Vector2.Distance(card.Owner.Position, Owner.Position) < CardReach && MapObj.GetRoom(card.transDrop.Position) == room) card.Hop(hero);
     }
 
     protected static Vector2 HopWay() => new(Dice.Play.Float(-0.6f, 0.6f), Dice.Play.Float(-0.2f, 0.6f));
@@ -77,7 +94,13 @@ public partial class MapSearchDrop
 
     void FlyToPlayer(float deltaTime)
     {
-        if (!Approach(player!, deltaTime)) return;
+        if (Approach(player!, deltaTime)) homing = EHoming.IsThere;
+        if (homing != EHoming.IsThere) return;
+        if (IsCard)
+        {
+            CountCards(player!);
+            return;
+        }
         if (config.Type == EBattleMoneyType.Recovery)
         {
             AudioMgr.Instance.PlaySound3D("skill_zhiliao", player!.GetPosition());
@@ -88,5 +111,17 @@ public partial class MapSearchDrop
             player!.bagState.AddMoney(ItemId, itemCount, true);
         }
         Remove();
+    }
+
+    /// <summary>Cards count together, once the last one is there: the battle would flash up between two choices.</summary>
+    static void CountCards(PlayerCharState hero)
+    {
+        MapSearchDrop[] cards = [.. MapObj.Instance.Drops.Where(drop => drop is { IsCard: true, IsTaken: true } && drop.player == hero)];
+        if (cards.Any(static card => card.homing != EHoming.IsThere)) return;
+        foreach (MapSearchDrop card in cards)
+        {
+            card.Remove();
+            hero.bagState.AddMoney(card.ItemId, card.itemCount, true);
+        }
     }
 }

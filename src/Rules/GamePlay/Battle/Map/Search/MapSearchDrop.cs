@@ -21,6 +21,9 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         ModTask,
     }
 
+    /// <summary>How far it has come on its way to the hero who has taken it.</summary>
+    enum EHoming { None, Hops, Flies, IsThere }
+
     const float CollectDelay = 0.5f;
 
     /// <summary>How far above the ground the middle of a thing lies, for each cell of its height in the bag.</summary>
@@ -63,7 +66,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
 
     /// <summary>On its way; nobody can take it.</summary>
     protected bool isAnim;
-    bool isFlyToPlayer;
+    EHoming homing;
 
     /// <summary>The hero has to step off it once before he can take it.</summary>
     bool noPickUp;
@@ -84,7 +87,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
     {
         flyEnd = FlyEnd;
         getItem = GetItem;
-        startHoming = () => isFlyToPlayer = true;
+        startHoming = () => homing = EHoming.Flies;
     }
 
     public void Init(Vector2 startPos, int itemId, int itemCount, UnitState? caster, EAnimType animType, (bool isGrouped, int index) groupInfo)
@@ -93,7 +96,8 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         ItemId = itemId == (int)EBattleMoneyId.SkillUpgradeExchange ? ExchangeSkillUpgrade(caster) : itemId;
         config = BattleMoney.Get(ItemId)!;
         (this.itemCount, this.caster, player) = (itemCount, caster, null);
-        isFlyToPlayer = isBagFull = false;
+        homing = EHoming.None;
+        isBagFull = false;
         (told, hintTime) = (null, 0);
         isAnim = true;
         mCollider.Enabled = false;
@@ -106,7 +110,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
 
     public override void OnUpdate(float deltaTime)
     {
-        if (isFlyToPlayer) FlyToPlayer(deltaTime);
+        if (homing >= EHoming.Flies) FlyToPlayer(deltaTime);
         else if (!isAnim) CheckTouch(deltaTime);
     }
 
@@ -119,7 +123,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         ReturnModel();
         mCollider.Enabled = false;
         isAnim = true;
-        isFlyToPlayer = false;
+        homing = EHoming.None;
         MapObj.Instance.RemoveBehaviour(this);
     }
 
