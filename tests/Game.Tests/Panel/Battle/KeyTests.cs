@@ -47,6 +47,12 @@ public sealed class KeyTests : IDisposable
         Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false));
         game.Host.Run(3);
         int learnt = Battle.units.GetPlayerChar()!.data.learnTimeDic.Count;
+        object offer = Panels.GetOpenPanel<UIBattleLearnPanel>()!.Offer;
+        Assert.True(Strike<UIBattlePausePanel>(Key.Escape));
+        Assert.False(Strike<UIBattlePausePanel>(Key.Escape, 0.1));
+        Assert.False(Strike<UIBattlePausePanel>(Key.Escape));
+        Assert.True(Battle.IsPause);
+        Assert.Same(offer, Panels.GetOpenPanel<UIBattleLearnPanel>()!.Offer);
         Assert.False(Strike<UIBattleLearnPanel>(Key.Digit2));
         Assert.Equal(learnt + 1, Battle.units.GetPlayerChar()!.data.learnTimeDic.Count);
 

@@ -3,6 +3,7 @@ using ConfigData;
 using Engine.Animation;
 using Engine.Input;
 using Engine.UI;
+using Engine.UI.Events;
 using GamePlay.Battle;
 
 namespace GamePlay.Panel;
@@ -90,9 +91,14 @@ public sealed class UIBattleLearnPanel : UIPanelBase
 
     public override void Update(float elapseSeconds) => cgRoot.Alpha = isHeld || IsDecided || Device.IsHeld(Key.Space) ? 0 : 1;
 
-    /// <summary>Each card has its number.</summary>
+    /// <summary>Each card has its number. Escape pauses as in the fight below; once too often it opens nothing.</summary>
     public override bool OnKey(Key key)
     {
+        if (key == Key.Escape)
+        {
+            if (!PointerEvents.HoldsClicks && !IsDecided) OpenPanel<UIBattlePausePanel>();
+            return true;
+        }
         int index = key - Key.Digit1;
         return index >= 0 && index < itemList.Count ? itemList[index].PressByKey() : base.OnKey(key);
     }
