@@ -136,6 +136,20 @@ public sealed class LootTests : IDisposable
         Assert.Equal(6, Hero.bagState.GetMoneyCount(Card));
     }
 
+    /// <summary>Both would stand over his head.</summary>
+    [Fact]
+    public void He_is_told_one_thing_at_a_time()
+    {
+        MapSearchDrop[] heals = [.. Enumerable.Range(0, 2).SelectMany(static _ => MapObj.CreateDrop(Heal, 1, Above(Hero.GetPosition()), Hero, MapSearchDrop.EAnimType.JustDown))];
+        world.Host.Run(1.2);
+        world.Stand(heals[0].Owner.Position + new Vector2(3, 0), 0.1);
+        world.Stand((heals[0].Owner.Position + heals[1].Owner.Position) / 2, 0.4);
+        Assert.Single(heals, static heal => heal.goHint.IsActive);
+        // Nor the same thing twice.
+        world.Host.Run(3);
+        Assert.DoesNotContain(heals, static heal => heal.goHint.IsActive);
+    }
+
     [Fact]
     public void Mods_are_found_for_weapons_that_he_has_and_only_once()
     {

@@ -173,8 +173,11 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         awayTime = reason == null ? awayTime + deltaTime : 0;
         bool isGone = awayTime >= ReadSeconds || battleManager.units.GetPlayerChar() is not { dead: false };
         told = reason ?? (isGone ? null : told);
-        hintTime = told == null ? 0 : hintTime + deltaTime;
-        ShowHint(hintTime < HintSeconds ? told : null);
+        // He is told one thing at a time, and nothing twice.
+        MapSearchDrop? other = told == null ? null : MapObj.Instance.Drops.FirstOrDefault(drop => drop != this && drop is { goHint.IsOn: true });
+        if (told == null) hintTime = 0;
+        else if (other == null || other.told == told) hintTime += deltaTime;
+        ShowHint(other == null && hintTime < HintSeconds ? told : null);
     }
 
     void LetPickUp()
