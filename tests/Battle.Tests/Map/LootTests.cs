@@ -128,11 +128,13 @@ public sealed class LootTests : IDisposable
         Vector2 place = Above(MapWorld.Map.GetBorn(21)!.goStart.Position);
         world.Stand(place + new Vector2(8, -1.5f), 0);
         List<MapSearchDrop> cards = [];
-        for (int i = 0; i < 6; i++) cards.AddRange(MapObj.CreateDrop(Card, 1, place, Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
-        cards.AddRange(MapObj.CreateDrop(Card, 1, place - new Vector2(6, 0), Hero, MapSearchDrop.EAnimType.Fly));
+        for (int i = 0; i < 5; i++) cards.AddRange(MapObj.CreateDrop(Card, 1, place, Hero, MapSearchDrop.EAnimType.Fly, (true, i)));
+        cards.AddRange(MapObj.CreateDrop(Card, 1, place - new Vector2(7, 0), Hero, MapSearchDrop.EAnimType.Fly));
         world.Host.Run(2.4);
-        world.Stand(cards[5].Owner.Position, 0);
-        world.Host.RunUntil(static () => Hero.bagState.GetMoneyCount(Card) > 0, 3);
+        // One more still falls.
+        MapObj.CreateDrop(Card, 1, place, Hero, MapSearchDrop.EAnimType.Fly, (true, 0));
+        world.Stand(cards[4].Owner.Position, 0);
+        world.Host.RunUntil(static () => Hero.bagState.GetMoneyCount(Card) > 0, 5);
         Assert.Equal(6, Hero.bagState.GetMoneyCount(Card));
     }
 

@@ -8,7 +8,7 @@ public partial class MapSearchDrop
     const float ArriveDistance = 0.2f;
     protected const float HopSeconds = 0.1f;
 
-    /// <summary>Whoever takes a card takes all that lie so near in the same room.</summary>
+    /// <summary>So near are the cards that a hero takes with another one.</summary>
     const float CardReach = 4;
 
     /// <summary>Lets loot of the player's fly to where he has it counted: the thing, how much of it, and where it lay. False when nobody looks.</summary>
@@ -42,7 +42,6 @@ public partial class MapSearchDrop
         if (config.FlyTo == EBattleMoneyFlyTo.Player)
         {
             Hop(player);
-            if (IsCard) CallCards(player);
             return;
         }
         if (config.FlyTo == EBattleMoneyFlyTo.Bag)
@@ -73,13 +72,6 @@ public partial class MapSearchDrop
         Tween.Move(Owner, Owner.Position + HopWay(), HopSeconds).OnComplete(startHoming);
     }
 
-    void CallCards(PlayerCharState hero)
-    {
-        MapRoom? room = MapObj.GetRoom(transDrop.Position);
-        foreach (MapSearchDrop card in MapObj.Instance.Drops.Where(static drop => drop is { IsCard: true, isAnim: false, noPickUp: false }))
-            if (Vector2.Distance(card.Owner.Position, Owner.Position) < CardReach && MapObj.GetRoom(card.transDrop.Position) == room) card.Hop(hero);
-    }
-
     protected static Vector2 HopWay() => new(Dice.Play.Float(-0.6f, 0.6f), Dice.Play.Float(-0.2f, 0.6f));
 
     /// <summary>A step towards a hero, faster than he runs. True when it is there.</summary>
@@ -95,12 +87,12 @@ public partial class MapSearchDrop
     void FlyToPlayer(float deltaTime)
     {
         if (Approach(player!, deltaTime)) homing = EHoming.IsThere;
-        if (homing != EHoming.IsThere) return;
         if (IsCard)
         {
             CountCards(player!);
             return;
         }
+        if (homing != EHoming.IsThere) return;
         if (config.Type == EBattleMoneyType.Recovery)
         {
             AudioMgr.Instance.PlaySound3D("skill_zhiliao", player!.GetPosition());
@@ -113,15 +105,25 @@ public partial class MapSearchDrop
         Remove();
     }
 
-    /// <summary>Cards count together, once the last one is there: the battle would flash up between two choices.</summary>
+    /// <summary>
+    /// Whoever takes a card takes all around him, also those that still fall. They count once the last one is there, or the battle would
+    /// flash up between two choices.
+    /// </summary>
     static void CountCards(PlayerCharState hero)
     {
-        MapSearchDrop[] cards = [.. MapObj.Instance.Drops.Where(drop => drop is { IsCard: true, IsTaken: true } && drop.player == hero)];
-        if (cards.Any(static card => card.homing != EHoming.IsThere)) return;
+        Vector2 middle = hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        MapRoom? room = MapObj.GetRoom(middle);
+        List<MapSearchDrop> cards = [.. MapObj.Instance.Drops.Where(drop => drop.IsCard && IsHis(drop))];
+        foreach (MapSearchDrop card in cards)
+            if (!card.isAnim) card.Hop(hero);
+        if (cards.Exists(static card => card.homing != EHoming.IsThere)) return;
         foreach (MapSearchDrop card in cards)
         {
             card.Remove();
             hero.bagState.AddMoney(card.ItemId, card.itemCount, true);
         }
+
+        bool IsHis(MapSearchDrop card) => card.IsTaken ? card.player == hero : !card.noPickUp && IsNear(card.transDrop.Position);
+        bool IsNear(Vector2 place) => Vector2.Distance(place, middle) < CardReach && MapObj.GetRoom(place) == room;
     }
 }
