@@ -56,7 +56,7 @@ public sealed class SignTests : IDisposable
     }
 
     /// <summary>The last one may still rise then, glide into the row, or lie there.</summary>
-    [Theory, InlineData(0.4), InlineData(1.8), InlineData(3)]
+    [Theory, InlineData(0.4), InlineData(1.6), InlineData(3)]
     public void Keys_close_up_when_one_is_used(double seconds)
     {
         UIBattleKeyRoot row = HudWorld.Hud.GoKey;
