@@ -1,7 +1,9 @@
 using Backend.Tests.SignIn;
+using Backend.Tests.Storage;
 using Engine.UI;
 using GamePlay.Battle;
 using GamePlay.Panel;
+using Quelto.Plimsa.Core.Extensions;
 using static Online.Tests.AccountScreens;
 
 namespace Online.Tests;
@@ -56,6 +58,29 @@ public sealed class OwnerTests : IDisposable
         running.WaitForCloud();
         Delete(running);
         Assert.Equal([own], home.Users().Keys);
+    }
+
+    /// <summary>He leaves his platform's account for his own game, while somebody holds one record of that account. Nobody gets what is left of it.</summary>
+    [Fact]
+    public void A_sign_out_that_is_disturbed_gives_nobodys_game_to_another()
+    {
+        using Holder holder = new();
+        (string first, string folder, string own) = MakeTwoGames();
+        using (GameRun game = OnlineGame.Start(home, folder, "--games-player", "nova"))
+        {
+            game.WaitForCloud();
+            holder.Hold(Path.Combine(folder, "CloudStorage", nameof(SaveMoneyData).ToSha1() + ".dat"));
+            Press<UISetting>(game, "btnLogout");
+            Press<UILogin>(game, "btn_back");
+            game.WaitFor<UIMain>();
+            Assert.Equal((2, 20), Reached);
+            MoneyManager.Instance.AddMoney(2, 1, ItemTransactionPlacement.battle_result);
+            holder.LetGo();
+            game.WaitForCloud();
+            Assert.Equal((own, (2, 21)), (GameSaveManager.CurrentUserId, Reached));
+            game.Close();
+        }
+        Assert.Equal([500, 21], new[] { first, own }.Select(user => home.Users(nameof(SaveMoneyData))[user].Record!.Fields["moneys"].StructValue.Fields["2"].NumberValue));
     }
 
     /// <summary>His platform gives no answer at first. Then it knows him, or his brother, who has a game of his own elsewhere.</summary>

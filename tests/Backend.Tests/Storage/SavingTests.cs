@@ -221,6 +221,32 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(3, last.Load<TreasureMap>().rooms);
     }
 
+    /// <summary>What is left still belongs to who was here, and the next player is signed in when it is gone.</summary>
+    /// <param name="isNameHeld">Then nobody can tell at first whose it is.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_cant_be_deleted_at_a_sign_out_never_becomes_the_next_players(bool isNameHeld)
+    {
+        using Holder holder = new();
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Save(chest, world.Load<TreasureMap>());
+        holder.Hold(world.FileOf("chest"));
+        world.SignOut();
+        if (isNameHeld)
+        {
+            holder.LetGo();
+            holder.Hold(Path.Combine(Path.GetDirectoryName(world.FileOf("chest"))!, ".owner"), Denied.Reading);
+        }
+        Assert.Throws<IOException>(() => world.SignInAs("another player"));
+        holder.LetGo();
+        world.Await(world.Storage.EnsureSyncedAsync());
+        Assert.Equal((true, 0), (chest.IsDeleted, world.Load<Chest>().gold));
+        Assert.Equal((0, 0), world.Held("chest", "gold"));
+    }
+
     [Fact]
     public void Another_player_on_this_device_finds_nothing_of_the_first()
     {

@@ -49,6 +49,8 @@ sealed class StorageWorld : IDisposable
         Await(Storage.EnsureSyncedAsync());
     }
 
+    public void SignOut() => Await(player.Api.LogoutAsync(false));
+
     /// <summary>The other installation becomes the master, and writes if it has something.</summary>
     public void TakeOver(params (string Key, string Member, int Value)[] changes)
     {

@@ -68,7 +68,7 @@ sealed class RecordFiles
         if (isSet) await _compressedFileSystem.WriteTextAsync(_setPath, SyncedStorageSerializer.SerializeSet(texts), _compressionAlgo, texts.Keys.Any(IsEncrypted));
         bool[] written = await Task.WhenAll(texts.Select(one => WriteFileAsync(one.Key, one.Value, isSet)));
         _waiting = texts.Where((_, i) => !written[i]).ToDictionary();
-        if (_waiting.Count == 0) File.Delete(_setPath);
+        if (_waiting.Count == 0) _compressedFileSystem.Delete(_setPath);
         foreach ((StorageObjectDefinition definition, RecordText record) in records) Remember(definition.Key, record);
         return true;
     }
@@ -90,17 +90,20 @@ sealed class RecordFiles
             _waiting = _waiting.Where(one => one.Key != key).ToDictionary();
             await WriteInTurnAsync([]);
         }
-        File.Delete(GetLocalPath(key));
+        _compressedFileSystem.Delete(GetLocalPath(key));
         _jsonHashCache.Evict(key);
         return true;
     });
 
     public Task DeleteAllAsync() => InTurnAsync(() =>
     {
-        _compressedFileSystem.DeleteDirectoryIfExists(_localStoragePath, true);
-        _compressedFileSystem.CreateDirectory(_localStoragePath);
-        _waiting = [];
         ClearCaches();
+        // Until all is gone nobody knows what is left.
+        _waiting = null;
+        _compressedFileSystem.CreateDirectory(_localStoragePath);
+        // The owner's name goes last: what somebody holds, or a killed game leaves, still isn't the next player's.
+        foreach (string file in Directory.GetFiles(_localStoragePath).OrderBy(path => path == _ownerMarkerPath)) _compressedFileSystem.Delete(file);
+        _waiting = [];
         return Task.FromResult(true);
     });
 
@@ -123,20 +126,23 @@ sealed class RecordFiles
     /// <summary>What is remembered ends with the save that has opened this.</summary>
     public IDisposable BeginSerializationCacheScope() => new SerializationCacheScope(this);
 
+    /// <summary>Null when there is none. Fails while somebody holds it: the records may be another player's.</summary>
     public async Task<string?> ReadStorageOwnerAsync(CancellationToken token)
     {
         try { return _compressedFileSystem.Exists(_ownerMarkerPath) ? await _compressedFileSystem.ReadTextAsync(_ownerMarkerPath, token) : null; }
-        catch (Exception exception) when (StorageService.IsFailure(exception))
+        catch (InvalidDataException exception)
         {
             Log.Exception(exception, "Failed to read storage owner marker");
             return null;
         }
     }
 
-    /// <summary>A marker that could not be read a moment ago may name another player after all.</summary>
+    /// <summary>Never takes the place of another player's name: his records have to go first.</summary>
     public async Task WriteStorageOwnerAsync(string userId, CancellationToken token)
     {
-        if (IsSomebodyElse(await ReadStorageOwnerAsync(token), userId))
+        string? owner = await ReadStorageOwnerAsync(token);
+        if (owner == userId) return;
+        if (IsSomebodyElse(owner, userId))
         {
             Log.Warn("Refusing to overwrite the storage owner marker for a different user without a wipe; residual data must be cleared first (CWE-459).");
             return;
@@ -176,7 +182,7 @@ sealed class RecordFiles
         catch (InvalidDataException damaged)
         {
             Log.Exception(damaged, "Records that were written together are lost");
-            File.Delete(_setPath);
+            _compressedFileSystem.Delete(_setPath);
             return [];
         }
     }

@@ -495,10 +495,11 @@ public sealed class StorageService : IStorageService, IDisposable
         try
         {
             await _live.KillAllAsync();
-            await _files.DeleteAllAsync();
+            // Whatever becomes of the files, nothing of him is in use any more, and whoever comes next looks whose they are.
             _ownershipVerifiedUserId = null;
             _synchronizer.StartOver();
             _live.Clear();
+            await _files.DeleteAllAsync();
             isDone = true;
         }
         finally

@@ -16,6 +16,7 @@ sealed class CompressedFileSystem(IKeychainService keychain) : ICompressedFileSy
     readonly Lock turn = new();
 
     public bool Exists(string path) => File.Exists(path);
+    public void Delete(string path) => File.Delete(path);
     public void CreateDirectory(string path) => Directory.CreateDirectory(path);
 
     public void DeleteDirectoryIfExists(string path, bool recursive)

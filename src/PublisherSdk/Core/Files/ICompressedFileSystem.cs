@@ -8,6 +8,9 @@ public interface ICompressedFileSystem
     /// <summary>True for files only.</summary>
     bool Exists(string path);
 
+    /// <summary>Deletes a file, if it is there.</summary>
+    void Delete(string path);
+
     void CreateDirectory(string path);
     void DeleteDirectoryIfExists(string path, bool recursive);
 
