@@ -221,6 +221,32 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(3, last.Load<TreasureMap>().rooms);
     }
 
+    /// <summary>As with a full disk. What stays on the device has nobody else to keep it.</summary>
+    [Fact]
+    public void What_the_disk_refuses_goes_to_the_server_all_the_same_or_the_save_has_failed()
+    {
+        using Holder disk = new();
+        using (StorageWorld world = new(home, "\"_maxFlushRetries\": 0"))
+        {
+            (Chest chest, TreasureMap map, Diary diary) = (world.Load<Chest>(), world.Load<TreasureMap>(), world.Load<Diary>());
+            foreach (string key in (string[])["chest", "map", "diary"]) disk.Hold(world.FileOf(key));
+            disk.Hold(Path.Combine(Path.GetDirectoryName(world.FileOf("chest"))!, "changes.set"));
+            for (int day = 1; day < 4; day++)
+            {
+                (chest.gold, map.rooms) = (day, day);
+                Assert.Equal(FlushStatus.Success, world.Save(chest, map));
+            }
+            diary.text = "full";
+            Assert.Throws<FailedToSaveLocalError>(() => world.Save(diary));
+            home.Faults.Fail("SyncedStoragePutObjectsAtomic");
+            chest.gold = 4;
+            Assert.Throws<FailedToSaveLocalError>(() => world.Save(chest));
+            disk.LetGo();
+        }
+        using StorageWorld next = new(home);
+        Assert.Equal((3, 3, ""), (next.Load<Chest>().gold, next.Load<TreasureMap>().rooms, next.Load<Diary>().text));
+    }
+
     /// <summary>What is left still belongs to who was here, and the next player is signed in when it is gone.</summary>
     /// <param name="isNameHeld">Then nobody can tell at first whose it is.</param>
     [Theory]

@@ -32,6 +32,9 @@ sealed class RecordSaver(
         public bool HasSynchronized { get; set; }
         public bool HasOverrides { get; set; }
         public FlushSkips Skips { get; set; }
+
+        /// <summary>The disk may be full. The backend can keep the objects all the same; unless it does, the save has failed.</summary>
+        public (List<Draft> Drafts, FailedToSaveLocalError Failure)? Unwritten { get; set; }
     }
 
     /// <summary>An object on its way.</summary>
@@ -61,6 +64,11 @@ sealed class RecordSaver(
         }
         while (await RetryFlushAsync(operation, result, token));
         bool isSaved = FlushResults.IsSuccessful(result);
+        if (!isSaved && operation.Unwritten is var (drafts, failure))
+        {
+            TakeBack(drafts);
+            throw failure;
+        }
         if (operation.HasSynchronized && isSaved) result.Status = FlushStatus.SuccessAfterSync;
         result.HasOverrides = operation.HasOverrides;
         RecordFlushMetrics(Stopwatch.GetElapsedTime(start), operation.Skips);
@@ -109,7 +117,18 @@ sealed class RecordSaver(
             if (obj.IsDeleted) Log.Warn($"Cannot flush deleted object {obj.GetType().FullName}. Skipping.");
             else drafts.Add(MakeDraft(obj, wasInitialized));
         }
-        await Task.Run(() => WriteChangedAsync(drafts, token), token);
+        try { await Task.Run(() => WriteChangedAsync(drafts, token), token); }
+        catch (FailedToSaveLocalError failure)
+        {
+            if (!wasInitialized || drafts.Exists(static draft => draft.Definition.LocalOnly))
+            {
+                TakeBack(drafts);
+                throw;
+            }
+            operation.Unwritten ??= (drafts, failure);
+            // A synchronisation would find older ones in the files.
+            foreach (Draft draft in drafts) files.Remember(draft.Definition.Key, draft.Record);
+        }
         return drafts;
     }
 
@@ -122,6 +141,16 @@ sealed class RecordSaver(
         return draft;
     }
 
+    /// <summary>The save has failed: the game gets the objects that it would have got before.</summary>
+    void TakeBack(List<Draft> drafts)
+    {
+        foreach (Draft draft in drafts.Where(static draft => draft.Skip == FlushSkips.None))
+        {
+            if (draft.Previous != null) live.Set(draft.Previous);
+            else live.Forget(draft.Definition.Type);
+        }
+    }
+
     /// <summary>Writes the files that don't hold the same text already. On a worker thread.</summary>
     async Task WriteChangedAsync(List<Draft> drafts, CancellationToken token)
     {
@@ -130,11 +159,6 @@ sealed class RecordSaver(
         try { await files.WriteInTurnAsync([.. changed.Select(static draft => (draft.Definition, draft.Record))]); }
         catch (Exception exception)
         {
-            foreach (Draft draft in changed)
-            {
-                if (draft.Previous != null) live.Set(draft.Previous);
-                else live.Forget(draft.Definition.Type);
-            }
             // Where nothing has changed, it is an earlier save that still waits for its place.
             string message = "Failed to save to local storage for " + string.Join(", ", (changed.Length > 0 ? changed : [.. drafts]).Select(static draft => draft.Definition.Key));
             Log.Exception(exception, message);
