@@ -13,9 +13,11 @@ public sealed class LateReportTests : SignedInTests
     public void Of_a_race_they_take_nothing_back_and_bring_nothing_into_the_next_one()
     {
         int cycle = Report(0, 0, 0).CycleId;
-        Report(cycle, 200, 1);
+        Report(cycle, 200, 1, 2);
         StreakTournamentRaceData race = Report(cycle, 30, 0);
-        Assert.Equal((200, 1), (race.Progress, race.LastClaimedMilestoneNum));
+        Assert.Equal((200, 1, 2), (race.Progress, race.LastClaimedMilestoneNum, race.CurrentMultiplierStep));
+        // Who loses a battle loses no points.
+        Assert.Equal(0, Report(cycle, 200, 1).CurrentMultiplierStep);
 
         Assert.Equal(ClaimStatus.StreakTournamentClaimLeaderboardRewardNotFinished, Claim(cycle));
         server.Pass(TimeSpan.FromDays(3));
@@ -52,6 +54,6 @@ public sealed class LateReportTests : SignedInTests
     ClaimStatus Claim(int cycle) => new StreakTournament.StreakTournamentClient(server.Invoker)
         .StreakTournamentClaimLeaderboardReward(new() { ContainerId = "tournament", CycleId = cycle }, TestServer.Of(session)).Status;
 
-    StreakTournamentRaceData Report(int cycle, int points, int claimed) => new StreakTournament.StreakTournamentClient(server.Invoker).StreakTournamentSync(
-        new() { ContainerId = "tournament", CycleId = cycle, Progress = points, LastClaimedMilestoneNum = claimed }, TestServer.Of(session)).Data.Race;
+    StreakTournamentRaceData Report(int cycle, int points, int claimed, int streak = 0) => new StreakTournament.StreakTournamentClient(server.Invoker).StreakTournamentSync(
+        new() { ContainerId = "tournament", CycleId = cycle, Progress = points, LastClaimedMilestoneNum = claimed, CurrentMultiplierStep = streak }, TestServer.Of(session)).Data.Race;
 }
