@@ -137,10 +137,33 @@ public sealed class LiveClaimTests : IDisposable
             page.Press("Daily rewards", "Forfeit");
             Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
             Assert.Equal(gold + 200, LivePage.Purse.Gold);
-            // He had left it when he missed the day. Nothing is promised twice.
-            Assert.Equal("5 × 5", page.Press("Daily rewards", "Claim the next"));
+            // He had left it when he missed the day, and earns it again.
+            for (int round = 0; round < 2; round++)
+            {
+                Assert.Equal("5 × 5", page.Press("Daily rewards", "Claim the next"));
+                Assert.Equal("nothing to claim", page.Press("Daily rewards", "Claim the next"));
+                page.Press("Daily rewards", "Next day");
+            }
+        });
+    }
+
+    [Fact]
+    public void Whoever_takes_the_last_reward_of_a_week_a_day_late_finds_it_again_in_the_next_one()
+    {
+        GameRun.MakePlayer(home.GameFolder, 2);
+        Visit(home, home.GameFolder, static page =>
+        {
+            page.Press("Daily rewards", "Next day", 6);
+            page.Press("Daily rewards", "Claim the next", 6);
             page.Press("Daily rewards", "Next day");
-            Assert.Equal("nothing to claim", page.Press("Daily rewards", "Claim the next"));
+            Assert.Equal("100 × 2", page.Press("Daily rewards", "Claim the next"));
+            string last = page.Press("Daily rewards", "Claim the next");
+            Assert.StartsWith("50 × 6", last);
+            page.Press("Daily rewards", "Next day", 6);
+            page.Press("Daily rewards", "Claim the next", 5);
+            int gems = LivePage.Purse.Gems;
+            Assert.Equal(last, page.Press("Daily rewards", "Claim the next"));
+            Assert.True(LivePage.Purse.Gems >= gems + 50, "It says so, and pays nothing.");
         });
     }
 

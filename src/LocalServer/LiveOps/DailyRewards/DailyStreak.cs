@@ -54,8 +54,8 @@ sealed class DailyStreak
         public void Advance(Wire.DailyRewardTrackConfig config)
         {
             if (Step >= config.Steps.Count) Return(config.ResetToStepOnComplete - 1);
-            // One left over from last time that he has taken since then isn't there again: each round pays for a step once.
-            Goals.TryAdd(++Step, Goal.Unclaimed);
+            // Each round pays for a step once. One left over from last time is taken by now, or makes way.
+            Goals[++Step] = Goal.Unclaimed;
         }
 
         /// <summary>He takes part once more, for the same rewards. What he has earned and not taken yet stays his.</summary>

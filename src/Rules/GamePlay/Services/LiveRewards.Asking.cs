@@ -124,7 +124,9 @@ public static partial class LiveRewards
             if (claim.kind == EOpenClaim.DailyReward)
             {
                 if (!IsReached(claim)) return false;
-                claim.round = TrackOf(claim)!.ParticipationCount;
+                DailyRewardTrack track = TrackOf(claim)!;
+                // What isn't reached again yet was earned last time.
+                claim.round = track.ParticipationCount - (claim.number > track.CurrentStep ? 1 : 0);
             }
             MoneyManager.Instance.Open(claim);
             GameSaveManager.Instance.FlushAllToLocal();
