@@ -64,6 +64,21 @@ public sealed class FileTests : IDisposable
         Assert.DoesNotContain(world.Lines, line => line.Text.Contains("t0ken"));
     }
 
+    /// <summary>A folder in its place stands for another program that holds the file.</summary>
+    [Fact]
+    public void What_the_keychain_gets_while_somebody_holds_its_file_is_there_as_soon_as_he_lets_it_go()
+    {
+        IKeychainService keychain = QueltoPlimsaServices.Get<IKeychainService>();
+        string file = Path.Combine(world.Host.DataFolder, "keychain.dat");
+        Directory.CreateDirectory(file);
+        keychain.SetString("norvek.token", "first");
+        keychain.SetString("norvek.token", "second");
+        Directory.Delete(file);
+        world.WaitFor(() => File.Exists(file));
+        Assert.Equal("second", new KeychainService(world.Host.DataFolder).GetString("norvek.token"));
+        Assert.Single(world.Logged(LogLevel.Error));
+    }
+
     [Fact]
     public void Old_preferences_are_taken_over_by_their_type()
     {

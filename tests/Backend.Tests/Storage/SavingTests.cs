@@ -273,6 +273,25 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((0, 0), world.Held("chest", "gold"));
     }
 
+    /// <summary>A virus scanner looks at it as soon as it is new, each time.</summary>
+    [Fact]
+    public void A_set_that_cant_be_deleted_takes_back_nothing_that_is_newer()
+    {
+        using Holder scanner = new();
+        using (StorageWorld world = new(home))
+        {
+            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+            scanner.Hold(Path.Combine(Path.GetDirectoryName(world.FileOf("chest"))!, "changes.set"), Denied.Deleting);
+            (chest.gold, map.rooms) = (1, 1);
+            Assert.Equal(FlushStatus.Success, world.Save(chest, map));
+            chest.gold = 2;
+            Assert.Equal(FlushStatus.Success, world.Save(chest));
+            Assert.Empty(world.Errors);
+        }
+        using StorageWorld next = new(home, isOnline: false);
+        Assert.Equal((2, 1), (next.Load<Chest>().gold, next.Load<TreasureMap>().rooms));
+    }
+
     [Fact]
     public void Another_player_on_this_device_finds_nothing_of_the_first()
     {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine;
 using Quelto.Plimsa.Core.Files;
 
 namespace Quelto.Identity.StickyId;
@@ -48,7 +49,7 @@ sealed class DevicePreferences : IDevicePreferences
     Dictionary<string, string> Read()
     {
         if (!File.Exists(file)) return [];
-        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? []; }
+        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(WholeFile.Read(file)) ?? []; }
         catch (JsonException)
         {
             IdentityLogger.StickyId.Warn($"{Path.GetFileName(file)} is damaged. It is kept aside, and the device gets a new id.");

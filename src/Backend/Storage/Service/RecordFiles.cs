@@ -65,10 +65,12 @@ sealed class RecordFiles
         Dictionary<string, string> texts = new(_waiting!);
         foreach ((StorageObjectDefinition definition, RecordText record) in records) texts[definition.Key] = record.LocalJson;
         bool isSet = texts.Count > 1 || _waiting!.Count > 0;
-        if (isSet) await _compressedFileSystem.WriteTextAsync(_setPath, SyncedStorageSerializer.SerializeSet(texts), _compressionAlgo, texts.Keys.Any(IsEncrypted));
-        bool[] written = await Task.WhenAll(texts.Select(one => WriteFileAsync(one.Key, one.Value, isSet)));
-        _waiting = texts.Where((_, i) => !written[i]).ToDictionary();
-        if (_waiting.Count == 0) _compressedFileSystem.Delete(_setPath);
+        if (isSet) await WriteSetAsync(texts);
+        bool[] written = await Task.WhenAll(texts.Select(one => WriteFileAsync(one.Key, one.Value)));
+        Dictionary<string, string> held = texts.Where((_, i) => !written[i]).ToDictionary();
+        if (!isSet && held.Count > 0) await WriteSetAsync(held);
+        _waiting = held;
+        if (held.Count == 0) DeleteSet();
         foreach ((StorageObjectDefinition definition, RecordText record) in records) Remember(definition.Key, record);
         return true;
     }
@@ -157,11 +159,21 @@ sealed class RecordFiles
 
     bool IsEncrypted(string key) => _types.TryGetDefinitionByKey(key, out StorageObjectDefinition definition) && definition.Encryption;
 
-    /// <summary>False when somebody holds the file, but the text is safe.</summary>
-    async Task<bool> WriteFileAsync(string key, string localJson, bool isSafe)
+    Task WriteSetAsync(Dictionary<string, string> texts) =>
+        _compressedFileSystem.WriteTextAsync(_setPath, SyncedStorageSerializer.SerializeSet(texts), _compressionAlgo, texts.Keys.Any(IsEncrypted));
+
+    /// <summary>While somebody holds it, the files that were written since are newer. The next write tries again.</summary>
+    void DeleteSet()
+    {
+        try { _compressedFileSystem.Delete(_setPath); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { Log.Warn($"{SetName} stays for now: {exception.Message}"); }
+    }
+
+    /// <summary>False when somebody holds the file: then only the set can keep the text.</summary>
+    async Task<bool> WriteFileAsync(string key, string localJson)
     {
         try { await _compressedFileSystem.WriteTextAsync(GetLocalPath(key), localJson, _compressionAlgo, IsEncrypted(key)); }
-        catch (Exception exception) when (isSafe && exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Warn($"The file of {key} can't be replaced; its record waits beside it. {exception.Message}");
             return false;
@@ -176,13 +188,14 @@ sealed class RecordFiles
         if (!_compressedFileSystem.Exists(_setPath)) return [];
         try
         {
+            DateTime written = File.GetLastWriteTimeUtc(_setPath);
             return SyncedStorageSerializer.DeserializeSet(await _compressedFileSystem.ReadTextAsync(_setPath))
-                .Where(one => _types.TryGetDefinitionByKey(one.Key, out _)).ToDictionary();
+                .Where(one => _types.TryGetDefinitionByKey(one.Key, out _) && File.GetLastWriteTimeUtc(GetLocalPath(one.Key)) <= written).ToDictionary();
         }
         catch (InvalidDataException damaged)
         {
             Log.Exception(damaged, "Records that were written together are lost");
-            _compressedFileSystem.Delete(_setPath);
+            DeleteSet();
             return [];
         }
     }

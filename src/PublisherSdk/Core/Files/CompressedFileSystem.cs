@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Plimsa.Core.Files;
@@ -28,7 +29,7 @@ sealed class CompressedFileSystem(IKeychainService keychain) : ICompressedFileSy
         Task.Run(() => UserFile.Write(path, Pack(text, algorithm, encrypt)), cancellationToken);
 
     public Task<string> ReadTextAsync(string path, CancellationToken cancellationToken = default) =>
-        Task.Run(() => Unpack(File.ReadAllBytes(path)), cancellationToken);
+        Task.Run(() => Unpack(WholeFile.Read(path)), cancellationToken);
 
     byte[] Pack(string text, CompressionAlgo algorithm, bool encrypt)
     {

@@ -9,9 +9,12 @@ namespace Quelto.Plimsa.Core.Platform;
 /// <summary>One file that only this user may read; on Windows the system encrypts it for him as well.</summary>
 sealed class KeychainService : IKeychainService
 {
+    const int MillisecondsBetweenTries = 100;
+
     readonly Lock turn = new();
     readonly string file;
     readonly Dictionary<string, string> values;
+    bool triesAgain;
 
     public KeychainService(string folder)
     {
@@ -48,20 +51,33 @@ sealed class KeychainService : IKeychainService
                 else values[key] = value;
                 isChanged = true;
             }
-            if (isChanged) Write();
+            if (isChanged && !triesAgain) _ = WriteAsync();
         }
     }
 
-    void Write()
+    /// <summary>Until it is written, at the first try if nobody holds the file: the next start would sign in whoever was here before.</summary>
+    async Task WriteAsync()
     {
-        try
+        while (!TryWrite()) await Task.Delay(MillisecondsBetweenTries).ConfigureAwait(false);
+    }
+
+    /// <summary>True also when there is no place for it any more.</summary>
+    bool TryWrite()
+    {
+        lock (turn)
         {
-            byte[] content = JsonSerializer.SerializeToUtf8Bytes(values);
-            UserFile.Write(file, OperatingSystem.IsWindows() ? ProtectedData.Protect(content, null, DataProtectionScope.CurrentUser) : content);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or CryptographicException)
-        {
-            CoreLogger.Core.Exception(exception, "The keychain could not be written");
+            try
+            {
+                byte[] content = JsonSerializer.SerializeToUtf8Bytes(values);
+                UserFile.Write(file, OperatingSystem.IsWindows() ? ProtectedData.Protect(content, null, DataProtectionScope.CurrentUser) : content);
+                triesAgain = false;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or CryptographicException)
+            {
+                if (!triesAgain) CoreLogger.Core.Exception(exception, "The keychain could not be written");
+                triesAgain = Directory.Exists(Path.GetDirectoryName(file));
+            }
+            return !triesAgain;
         }
     }
 
