@@ -130,6 +130,27 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal((0, 0), Reached);
     }
 
+    /// <summary>Somebody holds his saves meanwhile, so that they can't leave their place. Nobody asks him whether to keep what he has deleted.</summary>
+    [Fact]
+    public void Who_has_deleted_his_account_begins_anew_although_his_files_are_still_there()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        string barrier = Path.Combine(home.GameFolder, "DeletedSaves"), id;
+        using (GameRun game = OnlineGame.Start(home))
+        {
+            game.WaitForCloud();
+            id = GameSaveManager.CurrentUserId;
+            File.WriteAllText(barrier, "");
+            Delete(game);
+            Assert.True(LocalSaveService.HasLocalData(id));
+        }
+        File.Delete(barrier);
+        using GameRun next = OnlineGame.Start(home);
+        next.WaitForCloud();
+        Assert.Equal((0, 0), Reached);
+        Assert.False(LocalSaveService.HasLocalData(id));
+    }
+
     /// <summary>He has ended the program while he waited. Nobody asks him whether to keep what he has deleted.</summary>
     [Theory]
     [InlineData(false, 0, 0)]

@@ -103,7 +103,8 @@ public sealed partial class NorvekAccountService
     {
         bool isNewPlayer = GameSaveManager.CurrentUserId == userId;
         ClearLocalGameData(true, userId);
-        GameSaveManager.AwaitsDeletion = false;
+        // Saves that somebody holds go when the server has told the next start who plays there.
+        GameSaveManager.AwaitsDeletion = isNewPlayer && LocalSaveService.HasLocalData(userId);
         await EndSessionAsync(isNewPlayer, isNewPlayer && resetDeviceIdentity);
         return true;
     }
