@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Backend.Tests.Storage;
 using Engine.UI;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -29,6 +30,9 @@ static class AccountDevice
     const double Patience = 12;
 
     static readonly HashSet<string> Told = [];
+
+    // Somebody else holds a file of the storage, until the next order comes.
+    static readonly Holder Scanner = new();
     static GameRun? game;
     static EquipData? piece;
     static string folder = "", address = "", order = "", user = "default";
@@ -62,6 +66,12 @@ static class AccountDevice
             foreach (string barrier in Directory.Exists(folder) ? Directory.GetDirectories(folder, "*" + Unfinished) : []) Directory.Delete(barrier);
             (left, lastFile) = (0, null);
             if (words is ["die", var life, var file, .. var last]) (left, lastFile, words) = (int.Parse(life), file == Here ? null : file, last);
+            Scanner.LetGo();
+            if (words is ["hold", var held, .. var whileHeld])
+            {
+                Scanner.Hold(Path.Combine(folder, "CloudStorage", held));
+                words = whileHeld;
+            }
             (string what, string[] rest) = (words[0], words[1..]);
             order = what;
             Told.Clear();

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Backend.Tests.SignIn;
+using Quelto.Plimsa.Core.Extensions;
 
 namespace Online.Tests.Schedules;
 
@@ -28,6 +29,9 @@ sealed class AccountSchedule : IDisposable
 
     // Where a device dies: at a line of its log, or before it writes who plays here, or who is signed in.
     static readonly string[] Ends = [AccountDevice.Here, "preferences.json", "keychain.dat"];
+
+    // What a virus scanner or a backup may hold while a device does something.
+    static readonly string[] Held = [.. new[] { "TestData", "SaveGuideData" }.Select(static key => key.ToSha1() + ".dat"), "changes.set", ".owner"];
 
     // To start a program takes longer than to play in it.
     static readonly ConcurrentBag<DeviceProcess> Idle = [];
@@ -151,7 +155,9 @@ sealed class AccountSchedule : IDisposable
                     _ => "buy",
                 };
                 if (what is 14 or 15 && number < 3) Disturb("nobody hears of a deletion", HushDeletion);
-                if (random.Next(3) > 0) Tell(device, order);
+                // Most is deleted at a sign-out.
+                bool isHeld = random.Next(what == 13 ? 2 : 6) == 0;
+                if (random.Next(3) > 0) Tell(device, isHeld ? $"hold {Held[random.Next(Held.Length)]} {order}" : order);
                 else if (random.Next(3) == 0) DieAfter(device, order, call);
                 else Die(device, order, random.Next(1, LongestLife), Ends[random.Next(Ends.Length)]);
             }
@@ -245,6 +251,7 @@ sealed class AccountSchedule : IDisposable
         string answer = devices[device].Tell(order);
         story.Add($"   {device}: {order} -> {answer}");
         if (order.Split(' ', 4) is ["die", _, _, var said]) order = said;
+        if (order.Split(' ', 3) is ["hold", _, var wanted]) order = wanted;
         if (mayDie && answer == DeviceProcess.Ended) answer = Replace(device, order);
         if (answer[0] == '!') throw new InvalidOperationException("An error.");
         Sight before = seen[device], now = seen[device] = Sight.Read(answer);
