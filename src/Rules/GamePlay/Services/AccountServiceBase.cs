@@ -3,9 +3,6 @@ namespace GamePlay.Services;
 /// <summary>What all accounts do alike.</summary>
 public abstract class AccountServiceBase
 {
-    protected const string UserIdKey = "norvek.storage.userId";
-    const string SyncedKey = "dataSynced";
-
     public bool IsCloudReady { get; protected set; }
 
     public event Action? OnCloudReady;
@@ -13,13 +10,13 @@ public abstract class AccountServiceBase
     public void ClearLocalGameData(bool deleteLocalSaves, string? localSaveUserId)
     {
         foreach (Type type in GameSaveManager.GetSaveDataTypes()) Preferences.Delete(type.Name);
-        Preferences.SetInt(SyncedKey, 1);
+        Preferences.SetInt(PlayerKeys.Synced, 1);
         Preferences.Save();
         IsCloudReady = false;
         GameSaveManager.Instance.ResetForAccountSwitch();
         if (deleteLocalSaves)
         {
-            string userId = string.IsNullOrEmpty(localSaveUserId) ? Preferences.GetText(UserIdKey) : localSaveUserId;
+            string userId = string.IsNullOrEmpty(localSaveUserId) ? Preferences.GetText(PlayerKeys.UserId) : localSaveUserId;
             if (userId != "") LocalSaveService.DeleteAccountLocal(userId);
             GameSaveManager.ResetProgressBaseline();
         }

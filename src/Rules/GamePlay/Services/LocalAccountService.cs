@@ -19,7 +19,7 @@ public sealed class LocalAccountService : AccountServiceBase, IAccountService
     public Task<bool> AuthenticateAsync(CancellationToken token)
     {
         token.ThrowIfCancellationRequested();
-        UserId = Preferences.GetText(UserIdKey) is { Length: > 0 } known ? known : LocalUserId;
+        UserId = Preferences.GetText(PlayerKeys.UserId) is { Length: > 0 } known ? known : LocalUserId;
         MessageCenter.Broadcast(MessageConst.UserIdChanged, MessageCenter.NoArgs);
         SetCloudReady();
         return Task.FromResult(true);
@@ -55,7 +55,7 @@ public sealed class LocalAccountService : AccountServiceBase, IAccountService
     {
         // There is no other way to sign in that could bring this account back.
         if (!allowOrphan) return false;
-        string localSaveUserId = Preferences.GetText(UserIdKey);
+        string localSaveUserId = Preferences.GetText(PlayerKeys.UserId);
         await LogoutAsync();
         ClearLocalGameData(true, localSaveUserId);
         return true;

@@ -84,7 +84,7 @@ public sealed partial class NorvekAccountService
             DLog.LogWarning("DLog 取消解绑: 当前账号没有其他登录凭证,强制解绑会产生无法找回的孤儿账号");
             return false;
         }
-        string localSaveUserId = Preferences.GetText(UserIdKey);
+        string localSaveUserId = Preferences.GetText(PlayerKeys.UserId);
         DLog.Log($"DLog 开始解绑, 旧账号 userId = {UserId}, platformLinked = {IsPlatformLinked}({PlatformLoginType})");
         return await ActAsync("Unlinking", DeleteAccountTimeoutSeconds, async token =>
         {

@@ -6,18 +6,12 @@ using UserAuthProvider;
 
 namespace GamePlay.Services;
 
-// Who plays here. The game may die between any two writes, so each change of players makes them in one order: the old session ends, the preferences say at one
-// stroke who comes next, and only then does his session begin. What the old one leaves here is cleared away last. So no session ever lies beside the name of
-// somebody else.
+// Who plays here; PlayerKeys tells what the preferences say of it. The game may die between any two writes, so each change of players makes them in one order:
+// the old session ends, the preferences say at one stroke who comes next, and only then does his session begin. What the old one leaves here is cleared away last.
+// So no session ever lies beside the name of somebody else.
 public sealed partial class NorvekAccountService
 {
-    // Whom the device would sign in by itself, once the player has gone over to his platform's account.
-    const string OwnUserIdKey = "norvek.device.userId";
-
-    // Who the platform said that he was then.
-    const string PlatformPlayerKey = "norvek.platform.playerId";
-
-    static bool HasGoneOver => Preferences.GetText(OwnUserIdKey) is { Length: > 0 } own && own != GameSaveManager.CurrentUserId;
+    static bool HasGoneOver => Preferences.GetText(PlayerKeys.OwnUserId) is { Length: > 0 } own && own != GameSaveManager.CurrentUserId;
 
     /// <summary>The player's platform leads to another account: he goes on with that one. What he has here stays with the old one.</summary>
     public async Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated)
@@ -45,10 +39,10 @@ public sealed partial class NorvekAccountService
 
     void GoOver(Session session, string player)
     {
-        string oldUserId = Preferences.GetText(UserIdKey);
-        if (!HasGoneOver) Preferences.SetText(OwnUserIdKey, oldUserId);
-        Preferences.SetText(PlatformPlayerKey, player);
-        Preferences.SetText(UserIdKey, session.UserId!);
+        string oldUserId = Preferences.GetText(PlayerKeys.UserId);
+        if (!HasGoneOver) Preferences.SetText(PlayerKeys.OwnUserId, oldUserId);
+        Preferences.SetText(PlayerKeys.PlatformPlayer, player);
+        Preferences.SetText(PlayerKeys.UserId, session.UserId!);
         Preferences.Save();
         Api.SaveSessionInfo(session);
         ClearLocalGameData(false, null);
@@ -70,8 +64,8 @@ public sealed partial class NorvekAccountService
     /// <summary>The device signs its own player in again: the next game is his, not that of the account that was left.</summary>
     static void GoBack()
     {
-        if (Preferences.GetText(OwnUserIdKey) is { Length: > 0 } own) GameSaveManager.CurrentUserId = own;
-        Preferences.Delete(OwnUserIdKey);
+        if (Preferences.GetText(PlayerKeys.OwnUserId) is { Length: > 0 } own) GameSaveManager.CurrentUserId = own;
+        Preferences.Delete(PlayerKeys.OwnUserId);
         Preferences.Save();
     }
 
@@ -95,7 +89,7 @@ public sealed partial class NorvekAccountService
             }
             DLog.Log("The platform doesn't lead to the player's account any more");
         }
-        Preferences.Delete(OwnUserIdKey);
+        Preferences.Delete(PlayerKeys.OwnUserId);
         return null;
     }
 
@@ -112,7 +106,7 @@ public sealed partial class NorvekAccountService
     static async Task<Session?> FindAtPlatformAsync(CancellationToken token)
     {
         UserAuthInfoResult found = await Identity.GetUserAuthInfoAsync(token);
-        if (found.UserAuthInfo is { } player && Preferences.GetText(PlatformPlayerKey, player.UserId) == player.UserId)
+        if (found.UserAuthInfo is { } player && Preferences.GetText(PlayerKeys.PlatformPlayer, player.UserId) == player.UserId)
             return await Api.AuthenticateWithPlatformAsync(Api.PlatformLoginType, player.Token, token);
         token.ThrowIfCancellationRequested();
         if (!found.Success && !NorvekAuthProviderMapping.IsUserCancelled(found.Error)) throw new IOException("The platform gives no answer: " + found.Error);

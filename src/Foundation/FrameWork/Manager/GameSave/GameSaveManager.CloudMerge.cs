@@ -183,7 +183,7 @@ public sealed partial class GameSaveManager
         if (isFullPull)
         {
             UsedDefaults = false;
-            Preferences.Delete(PullPendingKey);
+            Preferences.Delete(PlayerKeys.FirstPull);
             // What the files here have lost has come from the cloud.
             if (!IsUntouched(staged)) LocalSaveService.HasLostRecords = false;
         }
@@ -191,7 +191,7 @@ public sealed partial class GameSaveManager
         WriteAll(!isFullPull);
         lostTypes.Clear();
         SettleDeletion(authedUserId);
-        Preferences.SetText(UserIdKey, authedUserId);
+        Preferences.SetText(PlayerKeys.UserId, authedUserId);
         Preferences.Save();
         CloudReady = true;
         StartCloudDirtyFlushTick();

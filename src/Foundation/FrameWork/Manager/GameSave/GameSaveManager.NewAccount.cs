@@ -37,6 +37,6 @@ public sealed partial class GameSaveManager
     static void SettleDeletion(string userId)
     {
         if (AwaitsDeletion && CurrentUserId != userId) LocalSaveService.DeleteAccountLocal(CurrentUserId);
-        Preferences.Delete(DeletionKey);
+        Preferences.Delete(PlayerKeys.Deletion);
     }
 }

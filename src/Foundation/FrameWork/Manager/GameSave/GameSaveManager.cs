@@ -9,17 +9,8 @@ namespace FrameWork;
 /// </summary>
 public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 {
-    const string UserIdKey = "norvek.storage.userId";
-    const string SyncedKey = "dataSynced";
-
     /// <summary>In place of the name of a user who has never been signed in.</summary>
     public const string Nobody = "default";
-
-    // Names the user whose records are untouched defaults until the first pull from the cloud has come through.
-    const string PullPendingKey = "cloudPullPending";
-
-    // Names the user who has asked for his deletion, and doesn't know yet whether he is gone.
-    const string DeletionKey = "deletionPending";
 
     static Type[]? cachedSaveDataTypes;
 
@@ -45,8 +36,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Whose game is on the screen, and with the next start again. Somebody else may be signed in until a merge with his cloud has changed that.</summary>
     public static string CurrentUserId
     {
-        get => Preferences.GetText(UserIdKey, Nobody);
-        set => Preferences.SetText(UserIdKey, value);
+        get => Preferences.GetText(PlayerKeys.UserId, Nobody);
+        set => Preferences.SetText(PlayerKeys.UserId, value);
     }
 
     /// <summary>
@@ -55,11 +46,11 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// </summary>
     public static bool AwaitsDeletion
     {
-        get => Preferences.Has(DeletionKey) && Preferences.GetText(DeletionKey) == CurrentUserId;
+        get => Preferences.Has(PlayerKeys.Deletion) && Preferences.GetText(PlayerKeys.Deletion) == CurrentUserId;
         set
         {
-            if (value) Preferences.SetText(DeletionKey, CurrentUserId);
-            else Preferences.Delete(DeletionKey);
+            if (value) Preferences.SetText(PlayerKeys.Deletion, CurrentUserId);
+            else Preferences.Delete(PlayerKeys.Deletion);
             Preferences.Save();
         }
     }
@@ -99,12 +90,12 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Whose saves the next <see cref="InitLocal"/> loads.</summary>
     public string FindUser()
     {
-        currentUserId = Preferences.GetText(UserIdKey);
+        currentUserId = Preferences.GetText(PlayerKeys.UserId);
         LocalSaveService.FinishDeletions();
         // A game that was killed while somebody signed in for the first time may have left his saves where they were.
         if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
         // The preferences may be lost, but not the saves.
-        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(UserIdKey, currentUserId = only);
+        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(PlayerKeys.UserId, currentUserId = only);
         return currentUserId;
     }
 
@@ -122,10 +113,10 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     /// <summary>Whoever signs in first takes the saves of this user along, also when the preferences have lost his name.</summary>
     public static void DisownSaves(string userId)
     {
-        string last = Preferences.GetText(UserIdKey);
+        string last = Preferences.GetText(PlayerKeys.UserId);
         if (last != "" && last != userId) return;
         LocalSaveService.MigrateUserDir(userId, Nobody);
-        Preferences.Delete(UserIdKey);
+        Preferences.Delete(PlayerKeys.UserId);
         Preferences.Save();
     }
 
@@ -140,7 +131,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             bool hasOwnSaves = LocalSaveService.HasLocalData(newUserId);
             isPullPending &= !hasOwnSaves;
             // First the name, then the folder: the next start finds the saves in either place.
-            Preferences.SetText(UserIdKey, newUserId);
+            Preferences.SetText(PlayerKeys.UserId, newUserId);
             Preferences.Save();
             LocalSaveService.MigrateUserDir(currentUserId, newUserId);
             // The running game's saves lie there now, and what it goes on to earn belongs to them.
@@ -166,7 +157,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         StopCloudDirtyFlushTick();
         currentUserId = newUserId;
         UsedDefaults = isPullPending;
-        if (isPullPending) Preferences.SetText(PullPendingKey, newUserId);
+        if (isPullPending) Preferences.SetText(PlayerKeys.FirstPull, newUserId);
         if (files != null) TakeFiles(files);
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
         IsReadyForWrites = true;
@@ -237,11 +228,11 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             DLog.Log("[GameSaveManager] 从 LocalSaves 加载本地存档");
             TakeFiles(LocalSaveService.LoadAllFromLocal(currentUserId, GetSaveDataTypes()));
             // A first pull that never came through left only defaults in these files.
-            UsedDefaults = Preferences.Has(PullPendingKey) && Preferences.GetText(PullPendingKey) == currentUserId;
+            UsedDefaults = Preferences.Has(PlayerKeys.FirstPull) && Preferences.GetText(PlayerKeys.FirstPull) == currentUserId;
             // Where none can be read, it is as if there were none.
             if (dataByTypes.Count > 0) return;
         }
-        if (Preferences.Has(SyncedKey))
+        if (Preferences.Has(PlayerKeys.Synced))
         {
             DLog.Log("[GameSaveManager] 本地无数据，使用默认值，需要阻塞等待云端拉取");
             UsedDefaults = true;
@@ -252,7 +243,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             UsedDefaults = MigrateFromLegacyPreferences(currentUserId, GetSaveDataTypes()) == 0;
             if (UsedDefaults) DLog.Log("[GameSaveManager] 偏好设置中没有旧存档（新安装或重装），按无本地数据处理");
         }
-        if (UsedDefaults) Preferences.SetText(PullPendingKey, currentUserId);
+        if (UsedDefaults) Preferences.SetText(PlayerKeys.FirstPull, currentUserId);
     }
 
     void TakeFiles(Dictionary<Type, IStorageObject> files)
@@ -281,7 +272,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             }
         }
         LocalSaveService.SaveAllToLocal(userId, found);
-        Preferences.SetInt(SyncedKey, 1);
+        Preferences.SetInt(PlayerKeys.Synced, 1);
         Preferences.Save();
         return found.Count;
     }
