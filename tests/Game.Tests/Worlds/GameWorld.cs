@@ -70,7 +70,8 @@ sealed class FakeCloud : IAccountService
 
     public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(IsPlatformLinked);
     public bool IsLoginTypeSupported(NorvekLoginType type) => type == PlatformLoginType;
-    public Task<LinkResult> BindAsync(NorvekLoginType type) => Linking;
+    public bool HasMetAccountWithoutGame { get; set; }
+    public Task<LinkResult> BindAsync(NorvekLoginType type, bool takesIn) => Linking;
     public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => throw new NotSupportedException();
     public Task LogoutAsync() => throw new NotSupportedException();
     public Task<bool> DeleteAccountAsync() => throw new NotSupportedException();

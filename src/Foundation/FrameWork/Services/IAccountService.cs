@@ -13,7 +13,12 @@ public interface IAccountService
     bool IsPlatformLinked { get; }
     Task<bool> IsPlatformLinkedAsync();
     bool IsLoginTypeSupported(NorvekLoginType type);
-    Task<LinkResult> BindAsync(NorvekLoginType type);
+
+    /// <param name="takesIn">An account that has signed in but saved nothing becomes a part of this one.</param>
+    Task<LinkResult> BindAsync(NorvekLoginType type, bool takesIn = false);
+
+    /// <summary>After a link that met another account: it may be taken in.</summary>
+    bool HasMetAccountWithoutGame { get; }
     Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated);
     Task LogoutAsync();
 

@@ -8,9 +8,14 @@ namespace GamePlay.Services;
 /// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where no game has ever begun a session,
 /// there is nothing to ask the player about: such an account becomes a part of the one that is linked.
 /// </summary>
-sealed class EmptyAccounts : IAccountConflictResolver
+/// <param name="takesBegun">The player wants it also where one has, as long as nothing is saved there.</param>
+sealed class EmptyAccounts(bool takesBegun) : IAccountConflictResolver
 {
-    public bool HasFoundGame { get; private set; }
+    /// <summary>The player has to be asked what becomes of the other account.</summary>
+    public bool HasQuestion { get; private set; }
+
+    /// <summary>Nothing is saved there, and no other way leads to it.</summary>
+    public bool IsEmpty { get; private set; }
 
     public async Task<AccountConflictChoice> ResolveAsync(AccountConflict conflict, CancellationToken cancellationToken)
     {
@@ -18,11 +23,12 @@ sealed class EmptyAccounts : IAccountConflictResolver
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
         Account account = await server.GetClient<IAccountClient>().GetAccountAsync(cancellationToken, other.SessionToken);
         UserClientAttributes known = await server.GetClient<IUserClient>().GetUserClientAttributesAsync(other.UserId, cancellationToken);
-        // Somebody's game may not have come to the cloud yet.
         bool hasOtherWayIn = account.Devices is { Count: > 0 } || !string.IsNullOrEmpty(account.Email);
+        IsEmpty = !hasOtherWayIn && !await HasSavesAsync(server.GetClient<ISyncedStorageClient>(), other.SessionToken, cancellationToken);
+        // Somebody's game may not have come to the cloud yet.
         bool hasBegun = known.Attributes?.Version != null;
-        HasFoundGame = hasOtherWayIn || hasBegun || await HasSavesAsync(server.GetClient<ISyncedStorageClient>(), other.SessionToken, cancellationToken);
-        return HasFoundGame ? AccountConflictChoice.Abort : AccountConflictChoice.KeepCurrentAccount;
+        HasQuestion = !IsEmpty || hasBegun && !takesBegun;
+        return HasQuestion ? AccountConflictChoice.Abort : AccountConflictChoice.KeepCurrentAccount;
     }
 
     static async Task<bool> HasSavesAsync(ISyncedStorageClient storage, string session, CancellationToken token)

@@ -27,7 +27,8 @@ public sealed class LocalAccountService : AccountServiceBase, IAccountService
 
     public bool IsLoginTypeSupported(NorvekLoginType type) => false;
     public Task<bool> IsPlatformLinkedAsync() => Task.FromResult(false);
-    public Task<LinkResult> BindAsync(NorvekLoginType type) => Task.FromResult(LinkResult.Fail);
+    public bool HasMetAccountWithoutGame => false;
+    public Task<LinkResult> BindAsync(NorvekLoginType type, bool takesIn) => Task.FromResult(LinkResult.Fail);
     public Task<bool> SwitchToPlatformAsync(NorvekLoginType type, Action? onAuthenticated) => Task.FromResult(false);
 
     public Task WaitForStorageServiceAsync(CancellationToken token) => Task.CompletedTask;

@@ -65,26 +65,29 @@ public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServ
 
     public Task<bool> IsPlatformLinkedAsync() => Api.IsPlatformLinkedAsync();
 
-    public Task<LinkResult> BindAsync(NorvekLoginType type) => ActAsync("The link", LinkTimeoutSeconds, async token =>
+    public bool HasMetAccountWithoutGame { get; private set; }
+
+    public Task<LinkResult> BindAsync(NorvekLoginType type, bool takesIn) => ActAsync("The link", LinkTimeoutSeconds, async token =>
     {
         // Whoever comes by the link, perhaps at once, finds the game there.
         await PushLastAsync();
         bool wasLinked = await IsLinkedAtServerAsync(type, token);
-        LinkResult result = await LinkAsync(type, token);
+        LinkResult result = await LinkAsync(type, takesIn, token);
         token.ThrowIfCancellationRequested();
         // What has failed may be an answer that was lost. A link from before may be another player's, and tells nothing.
         return result == LinkResult.Fail && !wasLinked && await IsLinkedAtServerAsync(type, token) ? LinkResult.Success : result;
     });
 
-    /// <summary>The player is asked about another account only when there is a game in it.</summary>
-    static async Task<LinkResult> LinkAsync(NorvekLoginType type, CancellationToken token)
+    /// <summary>The player is asked about another account only when there is a game in it, or may be soon.</summary>
+    async Task<LinkResult> LinkAsync(NorvekLoginType type, bool takesIn, CancellationToken token)
     {
-        EmptyAccounts resolver = new();
+        EmptyAccounts resolver = new(takesIn);
         LinkOrMergeResult result = await Api.LinkOrMergeAccountAsync(type, resolver, token);
+        HasMetAccountWithoutGame = resolver.IsEmpty;
         return result.Status switch
         {
             LinkOrMergeStatus.Linked or LinkOrMergeStatus.Merged => LinkResult.Success,
-            LinkOrMergeStatus.Aborted => resolver.HasFoundGame ? LinkResult.AnotherAccountAlreadyExists : LinkResult.Cancel,
+            LinkOrMergeStatus.Aborted => resolver.HasQuestion ? LinkResult.AnotherAccountAlreadyExists : LinkResult.Cancel,
             _ => LinkResult.Fail,
         };
     }

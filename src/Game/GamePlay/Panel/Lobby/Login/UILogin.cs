@@ -53,13 +53,13 @@ public sealed class UILogin : UIPanelBase
         if (!GameManager.HasStarted || await GameManager.IsHisAccount(InitTimeoutSeconds, () => RunAsOwner(type, road))) await road();
     });
 
-    async Task Bind(NorvekLoginType type)
+    async Task Bind(NorvekLoginType type, bool takesIn = false)
     {
-        Task<LinkResult> linking = _accountService.BindAsync(type);
+        Task<LinkResult> linking = _accountService.BindAsync(type, takesIn);
         await Utils.TimeoutAfter(linking, SecondsLeft);
         LinkResult result = await linking;
         DLog.Log($"Bind {result} {type}");
-        if (result == LinkResult.AnotherAccountAlreadyExists) AskLoadServerAccount(type);
+        if (result == LinkResult.AnotherAccountAlreadyExists) AskAboutOtherAccount(type, _accountService.HasMetAccountWithoutGame);
         else Tip(result switch
         {
             LinkResult.Success => LinkedText(type),
@@ -69,16 +69,17 @@ public sealed class UILogin : UIPanelBase
         if (result == LinkResult.Success) await EnterGame();
     }
 
-    void AskLoadServerAccount(NorvekLoginType type) => UIMessageBox.Open(new()
+    /// <summary>He goes over to its game. Where none is saved the other account becomes a part of his, and another device that has signed in there finds this game.</summary>
+    void AskAboutOtherAccount(NorvekLoginType type, bool isEmpty) => UIMessageBox.Open(new()
     {
         title = Utils.GetLanguage("LoginDesc1"),
-        content = Utils.GetLanguage("LoginDesc2"),
+        content = Utils.GetLanguage(isEmpty ? "LoginDesc18" : "LoginDesc2"),
         btnNameList = ["btn_no", "btn_yes"],
         btnDesList = [Utils.GetLanguage("sign17"), Utils.GetLanguage("sign16")],
         callback = button =>
         {
             ClosePanel<UIMessageBox>();
-            if (button == "btn_yes" && GameManager.IsOnDisk()) RunAsOwner(type, () => SwitchTo(type));
+            if (button == "btn_yes" && GameManager.IsOnDisk()) RunAsOwner(type, () => isEmpty ? Bind(type, true) : SwitchTo(type));
         },
     });
 
