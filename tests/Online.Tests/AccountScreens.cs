@@ -39,6 +39,28 @@ static class AccountScreens
         Assert.Equal((3, 500), Reached);
     }
 
+    public static void PressDelete(GameRun game)
+    {
+        game.WaitFor<UIMain>();
+        Press<UISetting>(game, "btnDel");
+        game.WaitFor<UIMessageBox>();
+        game.Answer("btn_yes");
+    }
+
+    /// <summary>The game ends with it.</summary>
+    public static void Delete(GameRun game)
+    {
+        PressDelete(game);
+        game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+    }
+
+    /// <summary>What the player is asked or told, once he is.</summary>
+    public static string Question(GameRun game)
+    {
+        game.WaitFor<UIMessageBox>();
+        return UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content;
+    }
+
     public static (int, int) Reached => (ChapterManager.Instance.ChapterId, MoneyManager.Instance.GetMoneyNum(2));
 
     public static void Press<T>(GameRun game, string button) where T : UIPanelBase, new() => Find<T>(game, button).Click();

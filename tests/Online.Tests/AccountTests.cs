@@ -134,10 +134,7 @@ public sealed class AccountTests : IDisposable
         {
             game.WaitForCloud();
             game.WaitFor<UIMain>();
-            Press<UISetting>(game, "btnDel");
-            game.WaitFor<UIMessageBox>();
-            game.Answer("btn_yes");
-            game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+            Delete(game);
         }
         home.Faults.Fail("OnSessionInit");
         home.Faults.Fail("SyncedStoragePutObjectsAtomic", 9999);
@@ -195,10 +192,7 @@ public sealed class AccountTests : IDisposable
         {
             game.WaitForCloud();
             if (isAnswerLost) home.Faults.LoseAnswer("DeleteAccount");
-            Press<UISetting>(game, "btnDel");
-            game.WaitFor<UIMessageBox>();
-            game.Answer("btn_yes");
-            game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+            Delete(game);
         }
         Assert.DoesNotContain(first, home.Users());
         Assert.Equal(own, Play(folder, 0, static game =>
@@ -219,10 +213,7 @@ public sealed class AccountTests : IDisposable
         {
             game.WaitForCloud();
             home.Faults.LoseAnswer("DeleteAccount");
-            Press<UISetting>(game, "btnDel");
-            game.WaitFor<UIMessageBox>();
-            game.Answer("btn_yes");
-            game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+            Delete(game);
         }
         using GameRun next = OnlineGame.Start(home);
         next.WaitForCloud();

@@ -333,20 +333,6 @@ public sealed class OwnerTests : IDisposable
         }
     }
 
-    static void PressDelete(GameRun game)
-    {
-        game.WaitFor<UIMain>();
-        Press<UISetting>(game, "btnDel");
-        game.WaitFor<UIMessageBox>();
-        game.Answer("btn_yes");
-    }
-
-    static void Delete(GameRun game)
-    {
-        PressDelete(game);
-        game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
-    }
-
     static void DeleteInVain(GameRun game, string told)
     {
         PressDelete(game);

@@ -100,7 +100,7 @@ public sealed partial class GameManager
         }
         DLog.Log("[GameManager] CloudDataMerged: 刷新 Manager 数据缓存");
         GameSaveManager.Instance.KeepHouse(TakeOverRecords);
-        if (GameSaveManager.Instance.HasGameChanged() && !_initInProgress) ShowOtherGame();
+        if (!_initInProgress && GameSaveManager.Instance.TakeGameChange() is var change and not EGameChange.None) ShowOtherGame(change);
     }
 
     static void TakeOverRecords()
@@ -121,12 +121,14 @@ public sealed partial class GameManager
     }
 
     /// <summary>Whatever is open, or on its way, shows a game that has made way. The player begins again where a start would lead him.</summary>
-    static async void ShowOtherGame()
+    static async void ShowOtherGame(EGameChange change)
     {
         GuideMgr.Instance.ClearCurGuide();
         ForgetNews();
         await ShowFirstScreen();
-        if (HasStarted && ChapterManager.Instance.ChapterId != 0) UITopTip.Show(Utils.GetLanguage("GameChanged"));
+        if (!HasStarted || ChapterManager.Instance.ChapterId == 0) return;
+        if (change == EGameChange.SignedOut) TellOfSignOut();
+        else if (change != EGameChange.Wanted) UITopTip.Show(Utils.GetLanguage(change == EGameChange.Chosen ? "GameChosen" : "GameChanged"));
     }
 
     /// <summary>A cover stays until its answer has come, and nobody can touch what lies below. It may have ended this player's game.</summary>

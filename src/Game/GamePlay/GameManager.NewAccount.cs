@@ -2,7 +2,16 @@ using GamePlay.Panel;
 
 namespace GamePlay;
 
-// The server no longer knows the player's account.
+// What the player reads when another account is signed in than the one whose game he sees. A device can't know whether he has deleted the old one elsewhere or the
+// server has lost it, so it tells only what is there:
+//
+//   the account that is signed in       he reads                                        yes                           no
+//   is new and empty                    he gets a new one: keep the progress?           this game goes on there       he begins anew
+//   is new and has a game               which game goes on?                             this one replaces that one    that one goes on
+//   is his own, whose game lies here    he is signed out, and how he gets back          -                             -
+//   comes after a deletion he asked for nothing
+//
+// Who closes a question plays on as he is, and is asked again at the next start, or when he wants to do something with his account.
 public sealed partial class GameManager
 {
     /// <summary>Asks him when he is in the lobby.</summary>
@@ -20,24 +29,65 @@ public sealed partial class GameManager
         AskAboutNewAccount();
     }
 
-    /// <summary>Who closes the question plays on as he is, and is asked again at the next start, or when he wants to link his account.</summary>
     /// <param name="goOn">What he was about to do with the progress that comes along.</param>
-    internal static void AskAboutNewAccount(Action? goOn = null) => UIMessageBox.Open(new()
+    internal static void AskAboutNewAccount(Action? goOn = null)
     {
-        title = Utils.GetLanguage("LoginDesc7"),
-        content = Utils.GetLanguage("LoginDesc8"),
-        btnNameList = ["btn_no", "btn_yes"],
-        btnDesList = [Utils.GetLanguage("LoginDesc9"), Utils.GetLanguage("LoginDesc10")],
-        showBtnClose = true,
-        callback = button =>
+        bool hasGame = GameSaveManager.Instance.HasGameInNewAccount;
+        (string content, string no, string yes) = hasGame ? ("LoginDesc11", "LoginDesc12", "LoginDesc13") : ("LoginDesc8", "LoginDesc9", "LoginDesc10");
+        UIMessageBox.Open(new()
         {
-            if (button != "btn_close" && !IsOnDisk()) return;
-            UIManager.Instance.ClosePanel<UIMessageBox>();
-            if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
-            if (button != "btn_yes") return;
-            // What lies below the question was made from records of the old account.
-            if (goOn == null) _ = ShowFirstScreen();
-            else goOn();
-        },
+            title = Utils.GetLanguage("LoginDesc7"),
+            content = Utils.GetLanguage(content),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage(no), Utils.GetLanguage(yes)],
+            showBtnClose = true,
+            hasPrice = hasGame,
+            callback = button =>
+            {
+                if (button != "btn_close" && !IsOnDisk()) return;
+                UIManager.Instance.ClosePanel<UIMessageBox>();
+                if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
+                if (button != "btn_yes") return;
+                // What lies below the question was made from records of the old account.
+                if (goOn == null) GoOnInNewAccount();
+                else goOn();
+            },
+        });
+    }
+
+    /// <summary>The old account's link has gone with it, and without one his other devices don't find the game.</summary>
+    static async void GoOnInNewAccount()
+    {
+        await ShowFirstScreen();
+        IAccountService accounts = ServiceLocator.Get<IAccountService>();
+        if (!accounts.IsLoginTypeSupported(accounts.PlatformLoginType)) return;
+        try
+        {
+            if (await accounts.IsPlatformLinkedAsync() || !HasStarted) return;
+        }
+        catch (OperationCanceledException) { return; }
+        UIMessageBox.Open(new()
+        {
+            title = Utils.GetLanguage("LoginDesc14"),
+            content = Utils.GetLanguage("LoginDesc15"),
+            btnNameList = ["btn_no", "btn_yes"],
+            btnDesList = [Utils.GetLanguage("sign17"), Utils.GetLanguage("sign16")],
+            callback = button =>
+            {
+                UIManager.Instance.ClosePanel<UIMessageBox>();
+                if (button == "btn_yes") UILogin.Link(accounts.PlatformLoginType);
+            },
+        });
+    }
+
+    /// <summary>He would take it for lost progress.</summary>
+    internal static void TellOfSignOut() => UIMessageBox.Open(new()
+    {
+        title = Utils.GetLanguage("LoginDesc16"),
+        content = Utils.GetLanguage("LoginDesc17"),
+        btnNameList = ["btn_yes"],
+        btnDesList = [Utils.GetLanguage("UIEdit3")],
+        showBtnClose = true,
+        callback = static _ => UIManager.Instance.ClosePanel<UIMessageBox>(),
     });
 }

@@ -76,6 +76,7 @@ public sealed partial class GameManager
             ScanLogic();
             await PreLoadAsync(LobbyPool, EPoolType.Main, timeoutSeconds);
             OpenFirstScreen();
+            if (GameSaveManager.Instance.TakeGameChange() == EGameChange.SignedOut && ChapterManager.Instance.ChapterId != 0) TellOfSignOut();
             TimerMgr.Instance.RegisterPeriodically(0, 0, OnMidnight);
             callback?.Invoke();
             return true;

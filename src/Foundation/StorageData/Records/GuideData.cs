@@ -8,4 +8,7 @@ public sealed class GuideData : SaveBaseData<GuideData>
 
     /// <summary>Grows with all that the player does, by one with a gift from support, and with nothing else. Only <see cref="GameSaveManager"/> writes it.</summary>
     public long played;
+
+    /// <summary>How often the player has chosen this game although another one was there: he means it, however far that one has come.</summary>
+    public int choices;
 }

@@ -22,19 +22,26 @@ static class CommonScreens
             rewardList = [new(MoneyType.Power, 12)],
         }));
         yield return new("gem question", () => UIToggleBox.CostMoney((int)MoneyType.Gem, 200, Utils.GetLanguage("UIStoneDetailSlotScript1"), static () => { }));
-        foreach ((string title, string content) in ((string, string)[])[("UIMessageBoxScript1", "UIMessageBoxScript2"), ("Kestrune", "sign23")])
+        foreach ((string title, string content, string no, string yes) in ((string, string, string, string)[])
+            [
+                ("UIMessageBoxScript1", "UIMessageBoxScript2", "UIEdit7", "UIMessageBoxScript3"), ("Kestrune", "sign23", "UIEdit7", "UIMessageBoxScript3"),
+                ("LoginDesc1", "LoginDesc2", "sign17", "sign16"), ("LoginDesc1", "LoginDesc18", "sign17", "sign16"),
+                ("LoginDesc7", "LoginDesc11", "LoginDesc12", "LoginDesc13"), ("LoginDesc14", "LoginDesc15", "sign17", "sign16"),
+            ])
         {
             yield return new($"question {content}", () => UIMessageBox.Open(new()
             {
                 title = Utils.GetLanguage(title),
                 content = Utils.GetLanguage(content),
                 btnNameList = ["btn_no", "btn_yes"],
-                btnDesList = [Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIMessageBoxScript3")],
+                btnDesList = [Utils.GetLanguage(no), Utils.GetLanguage(yes)],
             }));
         }
         yield return new("not enough power", () => UITip.NoEnoughMoney((int)MoneyType.Power, true), 0.5);
         yield return new("no connection", () => UITip.Show(Utils.GetLanguage("UIMessageBoxScript2")), 0.5);
         yield return new("new account", static () => GameManager.AskAboutNewAccount());
+        yield return new("signed out", GameManager.TellOfSignOut);
+        yield return new("game chosen", static () => UITopTip.Show(Utils.GetLanguage("GameChosen")), 0.9);
         yield return new("saves damaged", () => _ = GameManager.TellOfLostRecords());
         yield return new("save failed", () => UITopTip.Show(Utils.GetLanguage("SaveFailed")), 0.9);
         yield return new("waiting", () => UIWaiting.Show(null));

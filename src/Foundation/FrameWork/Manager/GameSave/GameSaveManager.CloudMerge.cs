@@ -75,17 +75,20 @@ public sealed partial class GameSaveManager
                 return false;
             }
             DLog.Log($"[GameSaveManager] userId 变化: {currentUserId} → {userId}，切换本地账号");
+            if (currentUserId != "") nextChange = AwaitsDeletion ? EGameChange.Wanted : EGameChange.SignedOut;
             SwitchLocalUser(userId);
         }
         bool isFullPull = UsedDefaults || !LocalSaveService.HasLocalData(currentUserId);
         Dictionary<Type, IStorageObject> staged = new(dataByTypes);
         MergeCloudData(cloud, staged);
         EnsureAllTypesPresent(GetSaveDataTypes(), staged);
-        if (isFullPull && IsUntouched(cloud))
+        bool isNewAccount = isFullPull && IsUntouched(cloud);
+        // Who has chosen a lesser game on another device knows what he gives up.
+        if (isNewAccount || !isFullPull && Progress.Of(staged).Choices > Progress.Of(dataByTypes).Choices)
         {
-            DLog.Log("[GameSaveManager] 全新账号（云端全默认值），跳过进度回退校验并重建基准");
-            (int chapter, int level, _) = Progress.Of(staged);
-            UpdateProgressBaseline(level, chapter);
+            DLog.Log($"[GameSaveManager] {(isNewAccount ? "全新账号（云端全默认值）" : "玩家已选择此进度")}，跳过进度回退校验并重建基准");
+            Progress progress = Progress.Of(staged);
+            UpdateProgressBaseline(progress.Level, progress.Chapter);
         }
         else if (!ValidateProgressRegression(staged))
         {

@@ -9,18 +9,26 @@ public sealed partial class GameSaveManager
     /// <summary>The player has to be asked. Until he answers he plays on, and nothing of it leaves the device.</summary>
     public bool HasNewAccount => _pendingCloudMerge != null && !_inBattle;
 
-    /// <summary>His progress is the new account's from now on, or he begins anew there, and the old account's saves stay where they are.</summary>
+    /// <summary>It isn't empty: another device has brought a game there first, perhaps one that he has begun since he deleted his account.</summary>
+    public bool HasGameInNewAccount => _pendingCloudMerge is { } account && !IsUntouched(account.CloudData);
+
+    /// <summary>
+    /// His progress is the new account's from now on, and replaces what is there. Or he goes on with that, if only from the beginning, and the old account's saves
+    /// stay where they are.
+    /// </summary>
     public void EnterNewAccount(bool takesProgress)
     {
         if (_pendingCloudMerge is not { } account) return;
         string userId = account.AuthedUserId;
         if (takesProgress)
         {
+            if (HasGameInNewAccount && Guide is { } guide) guide.choices = Math.Max(guide.choices, Progress.Of(account.CloudData).Choices) + 1;
             WriteAll();
             LocalSaveService.MigrateUserDir(currentUserId, userId);
             currentUserId = userId;
         }
         SwitchLocalUser(userId);
+        nextChange = EGameChange.Wanted;
         // What the old account's server has counted means nothing to this one.
         foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault)) (record.Sequence, record.AncestorHash) = (2, null);
         Merge(account.CloudData, userId);

@@ -1,5 +1,3 @@
-using Quelto.Norvek.Storage;
-
 namespace FrameWork;
 
 // How much was played. Of two devices' games the longer one goes on, so only what the player does counts.
@@ -20,8 +18,13 @@ public sealed partial class GameSaveManager
 
     // The number of the game that is on the screen. Another one's stays news until somebody has asked, whatever the player does meanwhile.
     long playedHere;
+    int choicesHere;
 
-    long Played => dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide) ? ((GuideData)guide).played : 0;
+    // What brings the next game that isn't the one on the screen.
+    EGameChange nextChange;
+
+    long Played => Guide?.played ?? 0;
+    GuideData? Guide => (GuideData?)dataByTypes.GetValueOrDefault(typeof(GuideData));
 
     /// <summary>What the game does by itself, like paying for events that are over, is no play: a lobby that is left open would count.</summary>
     public void KeepHouse(Action work)
@@ -31,18 +34,20 @@ public sealed partial class GameSaveManager
         finally { isKeepingHouse = was; }
     }
 
-    /// <summary>Whether another game has come since the last time that somebody asked, from another device or of another player.</summary>
-    public bool HasGameChanged()
+    /// <summary>Whether another game has come since the last time that somebody asked, and why.</summary>
+    public EGameChange TakeGameChange()
     {
-        (long before, playedHere) = (playedHere, Played);
-        return before != playedHere;
+        (long played, int choices, EGameChange change) = (playedHere, choicesHere, nextChange);
+        (playedHere, choicesHere, nextChange) = (Played, Guide?.choices ?? 0, EGameChange.Further);
+        if (played == playedHere) return EGameChange.None;
+        return change == EGameChange.Further && choicesHere > choices ? EGameChange.Chosen : change;
     }
 
     /// <summary>It outweighs a game that hasn't got it, but nothing that the player has done.</summary>
     void CountGift()
     {
-        if (!dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
-        SetPlayed((GuideData)guide, Played + 1);
+        if (Guide is not { } guide) return;
+        SetPlayed(guide, Played + 1);
         KeepHouse(() => MarkDirty(typeof(GuideData)));
     }
 
@@ -51,8 +56,8 @@ public sealed partial class GameSaveManager
     /// <summary>The part by chance tells apart two games of one length.</summary>
     void CountPlay(Type changed, int steps = 1)
     {
-        if (isKeepingHouse || !PlayersOwn.Contains(changed) || !dataByTypes.TryGetValue(typeof(GuideData), out IStorageObject? guide)) return;
-        SetPlayed((GuideData)guide, (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep));
+        if (isKeepingHouse || !PlayersOwn.Contains(changed) || Guide is not { } guide) return;
+        SetPlayed(guide, (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep));
         dirtyTypesForCloud.Add(typeof(GuideData));
         // What he earns from here on he has never asked to lose. Should his account be gone, he says himself whether it comes along.
         if (AwaitsDeletion) AwaitsDeletion = false;

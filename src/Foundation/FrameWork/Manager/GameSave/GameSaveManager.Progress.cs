@@ -15,7 +15,8 @@ public sealed partial class GameSaveManager
 
     public bool ValidateProgressRegression(Dictionary<Type, IStorageObject> records)
     {
-        (int chapter, int level, _) = Progress.Of(records);
+        Progress progress = Progress.Of(records);
+        (int chapter, int level) = (progress.Chapter, progress.Level);
         string knownUserId = Preferences.GetText(LastKnownUserIdKey);
         if (knownUserId != "" && knownUserId != currentUserId)
         {

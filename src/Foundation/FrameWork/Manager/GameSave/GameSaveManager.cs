@@ -80,7 +80,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         FindOpenPurses(currentUserId);
         LoadRecords();
         EnsureAllTypesPresent(GetSaveDataTypes(), dataByTypes);
-        playedHere = Played;
+        TakeGameChange();
         IsReadyForWrites = true;
         StartLocalSaveTick();
         // A manager that looked too early holds a record that nobody owns.

@@ -3,12 +3,12 @@ using Quelto.Norvek.Storage;
 namespace FrameWork;
 
 /// <summary>
-/// How far a player's game has come. Of two that don't follow from each other the one that is further goes on, all of it: first the chapter counts, then the level,
-/// then how much was played. Whoever has to choose asks here.
+/// How far a player's game has come. Of two that don't follow from each other the one that he has chosen goes on, all of it, else the one that is further: first the
+/// chapter counts, then the level, then how much was played. Whoever has to choose asks here.
 /// </summary>
-public readonly record struct Progress(int Chapter, int Level, long Played) : IComparable<Progress>
+public readonly record struct Progress(int Choices, int Chapter, int Level, long Played) : IComparable<Progress>
 {
-    static readonly Progress NewGame = new(0, 1, 0);
+    static readonly Progress NewGame = new(0, 0, 1, 0);
 
     /// <summary>
     /// Where both are equal, nobody has played since they last met, and this device keeps its own; only one on which nobody has ever played takes the cloud's. A
@@ -33,13 +33,13 @@ public readonly record struct Progress(int Chapter, int Level, long Played) : IC
         return Of(cloud).CompareTo(NewGame) > 0;
     }
 
-    public int CompareTo(Progress other) => (Chapter, Level, Played).CompareTo((other.Chapter, other.Level, other.Played));
+    public int CompareTo(Progress other) => (Choices, Chapter, Level, Played).CompareTo((other.Choices, other.Chapter, other.Level, other.Played));
 
     public static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game) => Of(game, game);
 
     /// <summary>Each chapter that was won counts, also the last one, after which there is no next yet.</summary>
     static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game, IReadOnlyDictionary<Type, IStorageObject> cloud) => new(
-        Find<SaveChapterData>(game, cloud) is { } chapters ? chapters.chapterId + chapters.hiddenNum : 0,
+        Find<GuideData>(game, cloud)?.choices ?? 0, Find<SaveChapterData>(game, cloud) is { } chapters ? chapters.chapterId + chapters.hiddenNum : 0,
         Find<ServerAccountData>(game, cloud)?.playerLv ?? 0, Find<GuideData>(game, game)?.played ?? 0);
 
     static T? Find<T>(IReadOnlyDictionary<Type, IStorageObject> game, IReadOnlyDictionary<Type, IStorageObject> other) where T : class, IStorageObject =>

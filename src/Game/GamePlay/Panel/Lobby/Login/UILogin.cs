@@ -36,6 +36,13 @@ public sealed class UILogin : UIPanelBase
 
     public override void OnClose() { }
 
+    /// <summary>Spares the player the way to this screen and its button.</summary>
+    public static void Link(NorvekLoginType type)
+    {
+        UIManager.Instance.CloseAllPanel();
+        UIManager.Instance.OpenPanelSync<UILogin>()!.OnLoginBtnClick(type);
+    }
+
     public void OnLoginBtnClick(NorvekLoginType type) => RunAsOwner(type, async () =>
     {
         // A game that runs belongs to an account, also before the server has answered. Only after a sign-out there is none.
