@@ -24,7 +24,7 @@ public sealed class OwnerTests : IDisposable
         home.ForgetSessions();
         home.Faults.Fail("AuthenticateDevice", 9999);
         using GameRun game = OnlineGame.Start(home);
-        DeleteInVain(game, "UIMessageBoxScript2");
+        DeleteInVain(game, "sign22");
         Assert.Contains(id, home.Users());
         home.Faults.Clear();
         game.WaitForCloud();
@@ -51,7 +51,7 @@ public sealed class OwnerTests : IDisposable
         home.ForgetSessions();
         using GameRun running = game ?? OnlineGame.Start(home, folder, "--games-player", "nova");
         // Whoever has asked the server can't know what it has done.
-        DeleteInVain(running, isPlaying ? "DeletionOpen" : "UIMessageBoxScript2");
+        DeleteInVain(running, isPlaying ? "DeletionOpen" : "sign22");
         Assert.Equal((3, 500), Reached);
         Assert.Equal(new HashSet<string> { first, own }, home.Users().Keys.ToHashSet());
         home.Faults.Clear();

@@ -57,6 +57,9 @@ public sealed partial class UISetting
         UIMgr.OpenPanel<UILogin>();
     }
 
+    /// <summary>In the first seconds after a start the server hasn't answered yet, and the line is good.</summary>
+    static void TellFailure(Exception exception) => UITip.Show(Utils.GetLanguage(exception is TimeoutException ? "sign22" : "UIMessageBoxScript2"));
+
     public async void OnLogoutBtnClick()
     {
         if (!GameManager.IsOnDisk()) return;
@@ -69,7 +72,7 @@ public sealed partial class UISetting
         catch (Exception exception)
         {
             DLog.LogError("登出失败: " + exception.Message);
-            UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
+            TellFailure(exception);
             return;
         }
         finally { UIMgr.ClosePanel<UIWaiting>(); }

@@ -51,7 +51,7 @@ public sealed partial class UISetting
         catch (Exception exception)
         {
             DLog.LogError($"删除账号流程异常: {exception}");
-            UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
+            TellFailure(exception);
         }
         finally { UIManager.Instance.ClosePanel<UIWaiting>(); }
     }
