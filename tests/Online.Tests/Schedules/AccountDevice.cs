@@ -81,7 +81,7 @@ static class AccountDevice
                 if (what == "home") (folder, address, nextMark) = (rest[0], rest[1], int.Parse(rest[2]));
                 Note($"--- {what} {string.Join(' ', rest)}");
                 if (what == "make") Make(int.Parse(rest[0]));
-                else if (what == "start") Start(rest[0]);
+                else if (what == "start") Start(rest[0], AnswerOf(rest));
                 else if (what == "end") End();
                 else if (game != null) Play(what, rest);
                 Console.WriteLine(Describe());
@@ -107,7 +107,11 @@ static class AccountDevice
     /// <summary>When it is closed, whose game it was.</summary>
     static string Describe()
     {
-        if (game != null) user = GameSaveManager.CurrentUserId;
+        if (game != null)
+        {
+            user = GameSaveManager.CurrentUserId;
+            if (GameSaveManager.AwaitsDeletion) Told.Add("awaits");
+        }
         return $"{user} {(game == null ? "0 False" : $"{TestManager.Instance.B} {GameSaveManager.Instance.CloudReady}")} {string.Join(',', Told)}";
     }
 
@@ -122,12 +126,14 @@ static class AccountDevice
         End();
     }
 
-    static void Start(string player)
+    static void Start(string player, string answer)
     {
         if (game != null) return;
         game = OnlineGame.Start(address, folder, "--games-player", player, "--chapter", "1");
-        GoToLobby("yes");
+        GoToLobby(answer);
     }
+
+    static string AnswerOf(string[] order) => order is [.., "no"] ? "no" : "yes";
 
     static void End()
     {
@@ -140,12 +146,12 @@ static class AccountDevice
 
     static void Play(string what, string[] rest)
     {
-        string answer = rest is [.., "no"] ? "no" : "yes";
+        string answer = AnswerOf(rest);
         if (!GoToLobby(answer)) return;
         if (what == "earn") MoneyManager.Instance.AddMoney(MoneyType.Gold, 500, ItemTransactionPlacement.battle_result);
         else if (what == "buy") Buy();
         else if (what == "wait") Pass(int.Parse(rest[0]) / 10.0);
-        else if (what == "settle") Settle();
+        else if (what == "settle") Settle(answer);
         else if (what == "link" && Press<UISetting>("btnBindGoogle")) Press<UILogin>("btn_google");
         else if (what == "leave" && Press<UISetting>("btnLogout") && rest[0] == "google") Press<UILogin>("btn_google");
         else if (what == "delete" && Press<UISetting>("btnDel")) Delete();
@@ -165,7 +171,7 @@ static class AccountDevice
     static void Delete()
     {
         Pass(0.5);
-        if (TitleOfQuestion != Utils.GetLanguage("sign7")) return;
+        if (TextOfQuestion("txt_tittle") != Utils.GetLanguage("sign7")) return;
         game!.Answer("btn_yes");
         Pass(0.2);
         while (!game.Host.IsOver && IsCovered) Frame();
@@ -175,13 +181,13 @@ static class AccountDevice
     }
 
     /// <summary>Until the cloud has what he has just earned. Only then it is sure that the server knows him.</summary>
-    static void Settle()
+    static void Settle(string answer)
     {
         MoneyManager.Instance.AddMoney(MoneyType.Gold, 1, ItemTransactionPlacement.battle_result);
         for (double end = Now + 60; !GameSaveManager.Instance.CloudReady || !SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<SaveMoneyData>().Result); Frame())
         {
             if (Now > end) throw new TimeoutException("The cloud doesn't come back.");
-            GoToLobby("yes");
+            GoToLobby(answer);
         }
     }
 
@@ -231,15 +237,19 @@ static class AccountDevice
 
     static void Answer(string answer)
     {
-        if (TitleOfQuestion is not { } title) return;
-        if (title == Utils.GetLanguage("LoginDesc7")) Told.Add(answer == "yes" ? "kept" : "anew");
+        if (TextOfQuestion("txt_tittle") is not { } title) return;
+        if (title == Utils.GetLanguage("LoginDesc7"))
+        {
+            Told.Add(answer == "yes" ? "kept" : "anew");
+            if (answer == "yes" && TextOfQuestion("txt_content") == Utils.GetLanguage("LoginDesc11")) Told.Add("replaced");
+        }
         else if (title != Utils.GetLanguage("LoginDesc1")) answer = "yes";
         game!.Answer("btn_" + answer);
         Pass(0.6);
     }
 
     static Text? Tip => Screens.GetOpenPanel<UITip>()?.PanelObj!.FindBelow("text")!.Get<Text>();
-    static string? TitleOfQuestion => Screens.GetOpenPanel<UIMessageBox>()?.PanelObj!.FindBelow("txt_tittle")?.Get<Text>()!.Content;
+    static string? TextOfQuestion(string part) => Screens.GetOpenPanel<UIMessageBox>()?.PanelObj!.FindBelow(part)?.Get<Text>()!.Content;
 
     /// <summary>While he waits the game's time is the real one: the limits of the calls are.</summary>
     static void Frame()

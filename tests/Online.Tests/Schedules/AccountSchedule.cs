@@ -64,8 +64,15 @@ sealed class AccountSchedule : IDisposable
     // Two players may each keep the game of an account that is gone.
     readonly HashSet<(int, string)> kept = [];
 
+    // The game that each account has in the cloud, and what may take its place because the player has said so.
+    readonly Dictionary<string, int> saved = [];
+    readonly HashSet<(int, string)> chosen = [];
+
     // Accounts that are gone, on which device somebody has wanted it, and whether he has played on since.
     readonly Dictionary<(int Device, string User), bool> deleted = [];
+
+    // Whose deletion each device has asked for without an answer. His other device may be quicker.
+    readonly string?[] awaited = new string?[2];
 
     // The account to which each game belongs, by its mark.
     readonly Dictionary<int, string> owners = [];
@@ -130,6 +137,7 @@ sealed class AccountSchedule : IDisposable
             Tell(device, $"make {AccountDevice.FirstMark + device}");
             Tell(device, "start " + players[device]);
         }
+        if (players[0] == players[1] && random.Next(2) == 0) BeginAnew(random.Next(2) == 0 ? "yes" : "no");
         for (int step = 0; step < steps; step++)
         {
             int device = random.Next(2);
@@ -163,6 +171,23 @@ sealed class AccountSchedule : IDisposable
             }
         }
         Finish();
+    }
+
+    /// <summary>He plays on both devices, deletes his account on one and links another game there. Then the other one wakes up.</summary>
+    void BeginAnew(string answer)
+    {
+        Tell(0, "link yes");
+        Tell(1, "link yes");
+        int old = seen[1].Mark;
+        Tell(1, "end");
+        foreach (string order in (string[])["delete", "start " + players[0], "settle", "link", "settle"]) Tell(0, order);
+        int wanted = answer == "yes" ? old : seen[0].Mark;
+        Tell(1, $"start {players[1]} {answer}");
+        for (int device = 1; device >= 0; device--)
+        {
+            Tell(device, "settle " + answer);
+            if (seen[device].Mark != wanted) throw new InvalidOperationException($"He wants to go on with game {wanted}.");
+        }
     }
 
     /// <summary>On a good line each device comes back to the game that was on its screen, and the cloud holds it.</summary>
@@ -302,11 +327,17 @@ sealed class AccountSchedule : IDisposable
 
         bool hasHadOne = !IsNobody(now.User) && (shown[device] == now.User || stored.Contains(now.User));
         if (now.Has("kept")) kept.Add((now.Mark, now.User));
+        if (now.Has("replaced")) chosen.Add((now.Mark, now.User));
         foreach ((string user, (_, var record)) in held)
         {
             int mark = (int)(record?.Fields.GetValueOrDefault("b")?.NumberValue ?? 0);
             CheckOwner(user, mark);
-            if (mark >= AccountDevice.FirstMark) stored.Add(user);
+            if (mark < AccountDevice.FirstMark) continue;
+            stored.Add(user);
+            // What a device that has died was told, nobody knows.
+            if (deaths == 0 && saved.TryGetValue(user, out int last) && last != mark && !chosen.Contains((mark, user)))
+                throw new InvalidOperationException($"Game {last} of {user} was replaced by {mark}, and nobody wanted it.");
+            saved[user] = mark;
         }
         if (now.Has("deleted")) shown[device] = users.ContainsKey(now.User) ? now.User : "";
         if (!now.IsOpen || now.Has("stuck")) return;
@@ -315,7 +346,7 @@ sealed class AccountSchedule : IDisposable
         bool hasBegun = games.Add(now.Mark) && now.Mark >= firstMarks[device];
         if (hasBegun && hasHadOne && !now.Has("anew")) throw new InvalidOperationException($"{now.User} has had a game, and begins anew.");
         CheckScreen(device, order, now);
-        lastOrder[device] = null;
+        (lastOrder[device], awaited[device]) = (null, now.Has("awaits") ? now.User : null);
     }
 
     /// <summary>A game may come to another account only from one that is gone.</summary>
@@ -342,7 +373,8 @@ sealed class AccountSchedule : IDisposable
         if (isAsked && isGone && !hasPlayedOn)
             throw new InvalidOperationException($"The player was asked whether to keep the game of {last}, whom he has deleted.");
         bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.Split(' ')[0] is "link" or "leave");
-        bool isWanted = now.Has("linked") || isAsked || isGone || order.StartsWith("leave", StringComparison.Ordinal) || hasNewPlayer[device] || mayHaveChanged;
+        bool isWanted = now.Has("linked") || isAsked || isGone || awaited[device] == last || order.StartsWith("leave", StringComparison.Ordinal)
+            || hasNewPlayer[device] || mayHaveChanged;
         if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
         hasNewPlayer[device] = false;
     }
