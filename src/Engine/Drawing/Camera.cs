@@ -97,7 +97,8 @@ public sealed class Camera : Component
         }
     }
 
-    void Draw(DrawList list, ReadOnlySpan<DrawnItem> items)
+    /// <summary>Adds what it sees of these things, in a pass of its own.</summary>
+    internal void Draw(DrawList list, ReadOnlySpan<DrawnItem> items)
     {
         int mask = (Layers.Length == 0 ? -1 : Engine.Layers.Mask(Layers)) & ~Engine.Layers.Mask(HiddenLayers);
         Vector4 shift = new(Shift, Shift.X, Shift.Y), view = View + shift;

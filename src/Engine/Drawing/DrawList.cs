@@ -13,6 +13,9 @@ public sealed class DrawList(int texturesAtOnce = 8)
     /// <summary>So many units may lack at each edge of what covers the screen.</summary>
     const float Nearly = 0.02f;
 
+    /// <summary>In a corner's look: the texture's place in the command.</summary>
+    const uint TextureBits = 0xFF;
+
     Vertex[] vertices = new Vertex[4096];
     DrawCommand[] commands = new DrawCommand[64];
     Texture[] textures = new Texture[64];
@@ -137,6 +140,31 @@ public sealed class DrawList(int texturesAtOnce = 8)
         openFrom = vertexCount;
         vertexCount += count * 4;
         return vertices.AsSpan(openFrom, count * 4);
+    }
+
+    /// <summary>Adds all that another list shows, moved and faded.</summary>
+    internal void Add(DrawList other, in Matrix3x2 move, float alpha)
+    {
+        (Vector4 keptClip, uint keptMaterial) = (clip, material);
+        foreach (DrawCommand command in other.Commands)
+        {
+            Clip = Area.Both(keptClip, command.Clip);
+            for (int quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
+            {
+                ReadOnlySpan<Vertex> from = other.vertices.AsSpan(quad * 4, 4);
+                material = keptMaterial | from[0].Look & ~TextureBits;
+                Span<Vertex> to = Quads(other.TexturesOf(command)[(int)(from[0].Look & TextureBits)], 1);
+                for (int i = 0; i < 4; i++) to[i] = new(Vector2.Transform(from[i].Position, move), from[i].UV, Fade(from[i].Color, alpha));
+            }
+        }
+        Clip = keptClip;
+        material = keptMaterial;
+    }
+
+    static uint Fade(uint color, float alpha)
+    {
+        uint part = (uint)(Math.Clamp(alpha, 0, 1) * 256);
+        return (color & 0xFF00FF) * part >> 8 & 0xFF00FF | (color >> 8 & 0xFF00FF) * part & 0xFF00FF00;
     }
 
     bool HasPassFor(Texture? target)

@@ -1,6 +1,8 @@
+using Engine.Drawing;
 using Engine.Input;
 using Engine.UI;
 using Engine.UI.Controls;
+using Engine.UI.Events;
 
 namespace Game.Tests.FrameWork;
 
@@ -72,6 +74,37 @@ public sealed class PanelTests : IDisposable
         }
         stage.Host.RunUntil(UIManager.Instance.IsPanelOpen<SampleShop>, 2);
         Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>It fades, and what lies below is touched at once.</summary>
+    [Fact]
+    public void A_closed_panel_is_seen_for_a_moment_and_no_longer_there()
+    {
+        SampleLobby lobby = UIManager.Instance.OpenPanelSync<SampleLobby>()!;
+        stage.Host.Run(0.1);
+        Vector2 button = UIRoot.Instance.uiCamera.WorldToScreen(lobby.ShopButton.Owner.Position);
+        int whole = Drawn();
+        Assert.NotNull(HitTest.Find(button));
+        UIManager.Instance.ClosePanel<SampleLobby>();
+        Assert.True(lobby.PanelObj == null && HitTest.Find(button) == null);
+        Assert.Equal("SampleLobby destroy", SamplePanel.Events[^1]);
+        stage.Host.Run(0.1);
+        Assert.Equal(whole, Drawn());
+        stage.Host.Run(0.05);
+        Assert.Equal(0, Drawn());
+        Assert.Empty(UIRoot.Instance.transNormal.Owner.Children);
+
+        // Nobody has seen this one.
+        UIManager.Instance.OpenPanelSync<SampleLobby>();
+        UIManager.Instance.ClosePanel<SampleLobby>();
+        Assert.Equal(0, Drawn());
+
+        static int Drawn()
+        {
+            DrawList list = new();
+            Camera.DrawAll(list);
+            return list.Vertices.Length;
+        }
     }
 
     [Fact]

@@ -186,8 +186,10 @@ public sealed partial class UIManager : SingletonObject<UIManager>
         return panel;
     }
 
-    static void Close(UIPanelBase panel)
+    void Close(UIPanelBase panel)
     {
+        // Nobody has seen a panel that closes as soon as it opens.
+        if (isInit && panel.LeavesPicture && panel.__openedAt < Time.Elapsed) ClosingPicture.Leave(panel.PanelObj!);
         panel.__ClosePanel();
         Closed?.Invoke(panel);
     }

@@ -34,6 +34,9 @@ public abstract class UIPanelBase : UIBase
     /// <summary>True: the battle stands still until this panel has closed.</summary>
     public virtual bool HoldsBattle => false;
 
+    /// <summary>False: it goes without a picture, for it means nothing without what lay below.</summary>
+    public virtual bool LeavesPicture => true;
+
     /// <summary>It closes without the player, who may have turned away.</summary>
     public virtual bool EndsByItself => false;
 

@@ -41,6 +41,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
 
     public override string PrefabPath => "Battle/Main/UIBattlePanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool LeavesPicture => false;
 
     [Child("goCoin")] public UIBattleCoin GoCoin { get; private set; } = null!;
     [Child("goKey")] public UIBattleKeyRoot GoKey { get; private set; } = null!;
