@@ -107,6 +107,21 @@ public sealed class PanelTests : IDisposable
         }
     }
 
+    /// <summary>Somebody plays for weeks, and only puts his computer to sleep.</summary>
+    [Fact]
+    public void Ordinary_screens_never_rise_above_the_message_boxes()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal(100, UIManager.Instance.OpenPanelSync<SampleLobby>()!.SortingOrder);
+            Assert.Equal(101, UIManager.Instance.OpenPanelSync<SampleShop>()!.SortingOrder);
+            UIManager.Instance.ClosePanel<SampleLobby>();
+            Assert.Equal(102, UIManager.Instance.OpenPanelSync<SampleLobby>()!.SortingOrder);
+            UIManager.Instance.ClosePanel<SampleShop>();
+            UIManager.Instance.ClosePanel<SampleLobby>();
+        }
+    }
+
     [Fact]
     public void A_closed_panel_below_another_resumes_nobody()
     {

@@ -31,7 +31,6 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     {
         isInit = false;
         CloseAllPanel();
-        UIPanelBase.ForgetSorting();
         base.Destroy();
     }
 
@@ -209,6 +208,8 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     /// <summary>A panel that fails before it is there leaves nothing behind, so that it can be opened again.</summary>
     void Show(UIPanelBase panel, UIPanelBase? paused, object[] args)
     {
+        // Else the number would rise for as long as the game runs, and one day above the message boxes.
+        if (!openPanelList.Exists(other => other != panel && other.UIGroupType == EUIGroupType.Normal)) UIPanelBase.ForgetSorting();
         try
         {
             panel.__Awake();

@@ -89,7 +89,7 @@ public abstract class UIPanelBase : UIBase
         return found;
     }
 
-    /// <summary>The game is over. In the next one no screen may begin above the message boxes.</summary>
+    /// <summary>No ordinary screen is open: the next one is the lowest again.</summary>
     internal static void ForgetSorting() => normalLayerSorting = LowestNormal;
 
     internal void __PreOpen()
