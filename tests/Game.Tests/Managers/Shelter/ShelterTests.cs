@@ -108,6 +108,23 @@ public sealed class ShelterTests : IDisposable
         }
     }
 
+    /// <summary>While it is built there is nothing to do but to wait, or to pay.</summary>
+    [Fact]
+    public void A_room_that_is_built_is_marked_when_it_is_ready()
+    {
+        Shelter.ResetConditionReward();
+        MoneyManager.Instance.CostMoney(MoneyType.Survivor, 19, ItemTransactionPlacement.gm);
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.Shelter));
+        Shelter.ShelterUpgradeStart(Living);
+        Assert.False(RedDotMgr.Instance.IsRed(EFunction.Shelter));
+        session.Host.Run(58, 1);
+        Assert.False(RedDotMgr.Instance.IsRed(EFunction.Shelter));
+        session.Host.Run(4, 1);
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.Shelter));
+        Shelter.ShelterUpgradeFinish(Living);
+        Assert.False(RedDotMgr.Instance.IsRed(EFunction.Shelter));
+    }
+
     [Fact]
     public void Works_are_shortened_to_the_players_advantage()
     {
