@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using ConfigData;
 using Engine.UI;
 
@@ -14,12 +15,14 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
     [Child] Text txtWaitTime = null!, txtCostGem = null!, txtAd = null!;
     [Child] MButton btnUseGem = null!, btnAd = null!;
     CountDownTimer? timer;
+    Vector2 besideVideo;
     int id;
 
     static ShelterManager Manager => ShelterManager.Instance;
 
     public override void Awake()
     {
+        besideVideo = btnUseGem.Rect.AnchoredPosition;
         BindClick(btnAd, OnClickAd);
         BindClick(btnUseGem, OnClickUseGem);
     }
@@ -31,6 +34,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
         int seconds = Manager.GetShelterUpgradeRemainTime(id);
         Show(seconds);
         timer = StartCountDownTimer(seconds, RefreshTime);
+        btnUseGem.Rect.AnchoredPosition = btnAd.Owner.IsOn ? besideVideo : Vector2.Zero;
         if (!btnAd.Owner.IsOn) return;
         SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterUpgrade);
         txtAd.Content = ExcelUtils.Figure($"−{Constants.SHELTER_REDUCE_WAIT_TIME_DELTA * 100:0}%");
