@@ -11,7 +11,7 @@ public sealed class OfferTests : PanelWorld
         // As if the outfit had been offered before, and the packs of the first chapter.
         ActivityManager.OpenedDavuvazuriGift = true;
         AccountManager.Instance.PlayerLv = ConfigData.FunctionUnlock.Get(EFunction.Gift3D)!.ParamArgs1[0];
-        Game.Host.Run(0.5);
+        Game.Host.Run(1.5);
         Panels.CloseAllPanel();
         FunctionUnlockWrapper.waitShowUnlockList.Clear();
         ShopManager.Instance.PendingChapterPackPop.Clear();
@@ -39,8 +39,7 @@ public sealed class OfferTests : PanelWorld
         for (int i = 0; i < 2; i++)
         {
             MessageCenter.Announce(MessageConst.BattleGiveUp);
-            MessageCenter.Announce(MessageConst.ContinuePop);
-            Game.Host.Run(0.5);
+            ComeHome();
             Assert.True(Panels.IsForeFrontPanel(typeof(UIMain)));
         }
     }
@@ -53,22 +52,32 @@ public sealed class OfferTests : PanelWorld
                 .Where(static row => row is { HasUnlock: true, Param1: ConfigData.EParamType.PlayerLv }).GroupBy(static row => row.ParamArgs1[0]),
             static level => Assert.InRange(level.Count(), 1, 2));
 
-    /// <summary>Each when the one before it has closed, and nothing twice.</summary>
+    /// <summary>A defeat brings none. Those that it made due come after the next victories, one with each, and nothing twice.</summary>
     [Theory]
     [InlineData(0, false, "")]
     [InlineData(1, false, "UIChapterPack UIGift3D")]
     [InlineData(2, false, "UIChapterPack UIGift3D UICombatSupplyBox")] // the second defeat brings the crate
     [InlineData(2, true, "")] // who has paid is left in peace for longer
     [InlineData(3, true, "UIChapterPack UIGift3D UICombatSupplyBox")]
-    public void A_defeat_brings_offers_one_after_the_other(int defeats, bool hasPaid, string expected)
+    public void Each_way_home_brings_one_offer_at_most(int defeats, bool hasPaid, string expected)
     {
         RewardVideoManager.Instance.AnyIAP = hasPaid;
-        for (int i = 0; i < defeats; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
+        for (int i = 0; i < defeats; i++)
+        {
+            MessageCenter.Announce(MessageConst.BattleGiveUp);
+            LookRound();
+        }
         List<string> offers = [];
-        MessageCenter.Announce(MessageConst.ContinuePop);
-        for (Game.Host.Run(0.3); Close<UIChapterPack>() || Close<UIGift3D>() || Close<UICombatSupplyBox>(); Game.Host.Run(0.3)) { }
+        for (ComeHome(); Close<UIChapterPack>() || Close<UIGift3D>() || Close<UICombatSupplyBox>(); ComeHome()) LookRound();
         Assert.Equal(expected, string.Join(' ', offers));
         Assert.Empty(Game.Errors);
+
+        void LookRound()
+        {
+            MessageCenter.Announce(MessageConst.ContinuePop);
+            Game.Host.Run(0.3);
+            Assert.True(Panels.IsForeFrontPanel(typeof(UIMain)));
+        }
 
         bool Close<T>() where T : UIPanelBase
         {
@@ -89,14 +98,19 @@ public sealed class OfferTests : PanelWorld
         for (int i = 0; i < 2; i++) MessageCenter.Announce(MessageConst.BattleGiveUp);
         Panels.OpenPanelSync<UIMain>();
         List<string> offers = [];
-        for (Game.Host.Run(1); Array.Find([typeof(UIDavuvazuriGift), typeof(UIChapterPack), typeof(UIGift3D), typeof(UICombatSupplyBox)], Panels.IsPanelOpen) is { } offer; Game.Host.Run(1))
+        for (ComeHome(); Array.Find([typeof(UIDavuvazuriGift), typeof(UIChapterPack), typeof(UIGift3D), typeof(UICombatSupplyBox)], Panels.IsPanelOpen) is { } offer; ComeHome())
         {
-            Assert.False(Panels.IsPanelOpen<UIStoreBuy>());
             offers.Add(offer.Name);
-            Device.KeyDown(Key.Enter);
-            Device.KeyUp(Key.Enter);
+            for (int i = 0; i < 5 && Panels.IsPanelOpen(offer); i++)
+            {
+                Game.Host.Run(1);
+                Device.KeyDown(Key.Enter);
+                Device.KeyUp(Key.Enter);
+                Game.Host.Run(0.5);
+                Assert.False(Panels.IsPanelOpen<UIStoreBuy>());
+            }
         }
-        Assert.Equal("UIDavuvazuriGift UIChapterPack UIGift3D UICombatSupplyBox", string.Join(' ', offers.Distinct()));
+        Assert.Equal("UIDavuvazuriGift UIChapterPack UIGift3D UICombatSupplyBox", string.Join(' ', offers));
         Assert.Empty(Game.Errors);
     }
 
@@ -199,6 +213,14 @@ public sealed class OfferTests : PanelWorld
             Panels.ClosePanel<UITip>();
             Panels.ClosePanel<T>();
         }
+    }
+
+    /// <summary>From a battle, with what he has won.</summary>
+    void ComeHome()
+    {
+        MessageCenter.Broadcast(MessageConst.BattleGetReward, [2]);
+        MessageCenter.Announce(MessageConst.ContinuePop);
+        Game.Host.Run(0.3);
     }
 
     void LetPass(int hours)

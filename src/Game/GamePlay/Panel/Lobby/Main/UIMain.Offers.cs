@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Panel;
 
-// What the lobby offers by itself: of all that is due the one whose row says that it comes first.
+// What the lobby offers by itself: of all that is due the one whose row says that it comes first. The others wait behind their marks.
 public sealed partial class UIMain
 {
     /// <summary>Beginners are left in peace, and those who have paid longer than others.</summary>
@@ -15,8 +15,8 @@ public sealed partial class UIMain
     static PurchaseManager Purchases => PurchaseManager.Instance;
     static ShopManager Shop => ShopManager.Instance;
 
-    /// <summary>After the first, third, fifth battle that was given up today.</summary>
-    static bool HasJustFailed => Activities.TodayFailCount % 2 == 1
+    /// <summary>One battle was given up today, or three, or five.</summary>
+    static bool HasFailed => Activities.TodayFailCount % 2 == 1
         && AccountManager.Instance.PlayerLv >= (RewardVideoManager.Instance.AnyIAP ? FirstLevelAfterPurchase : FirstLevel);
 
     static bool HasChapterPacks => ABConfig.chapterPackABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreChapterPack);
@@ -46,7 +46,7 @@ public sealed partial class UIMain
         List<Offer> offers = [];
         List<ChapterPack.Data> newPacks = HasChapterPacks ? Shop.GetChapterPackNewUnlock() : [];
         bool hasGifts = FunctionUnlockMgr.Instance.IsUnlock(EFunction.Gift3D);
-        if (HasJustFailed)
+        if (HasFailed)
         {
             if (hasGifts && IsNew(EFunction.Gift3D) && Purchases.GetUnBuyGift3DId() is > 0 and int gift)
                 offers.Add(new(Gift3D.Get(gift)!.Sort, $"Gift3D({gift})", () => OpenGift(gift)));

@@ -37,7 +37,7 @@ public sealed partial class UIMain
             _lastAutoPopFrame = Time.Frame;
             UICommonReward.Show(Utils.GetLanguage("PassLeftovers"), leftovers);
         }
-        else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && !ShowSkinGift()) ShowOffer();
+        else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && Activities.TakeWayHome() && !ShowSkinGift()) ShowOffer();
     }
 
     /// <summary>All new mods of one weapon come together.</summary>
