@@ -5,10 +5,11 @@ namespace GamePlay.Panel;
 /// <summary>The bar along the upper edge: who the player is, and how much he has.</summary>
 public sealed class UITop : UIItemBase
 {
-    /// <summary>The bar that was filled last: it is the one that the player sees.</summary>
-    static UITop? shown;
+    /// <summary>All bars that are open. The one that was filled last lies on top, and the money of the others would shine through beside its own.</summary>
+    static readonly List<UITop> bars = [];
 
     [Child] UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
+    [Child("itemGroupLogic")] SceneObject goMoneys = null!;
     [Child] UICommonAvatar goAvatar = null!;
     [Child] Text txtName = null!;
     [Child] Image imgExp = null!;
@@ -33,17 +34,26 @@ public sealed class UITop : UIItemBase
     {
         if (moneyTypes.Length == 0) return;
         itemGroupLogic.ClearAllItem();
-        shown = this;
+        bars.Remove(this);
+        bars.Add(this);
+        ShowHighest();
         foreach (MoneyType type in moneyTypes) itemGroupLogic.AddItem().SetMoneyType((int)type, inMain);
         ShowPlayer(MessageCenter.NoArgs);
     }
 
     /// <summary>For money that flies to the bar: its cell counts when the icons arrive.</summary>
-    public static void PlayFlyMoneyAnim(int moneyType) => shown?.itemGroupLogic.GetAllItem().FindLast(item => (int)item.Type == moneyType)?.RefreshByFly();
+    public static void PlayFlyMoneyAnim(int moneyType) =>
+        bars.LastOrDefault()?.itemGroupLogic.GetAllItem().FindLast(item => (int)item.Type == moneyType)?.RefreshByFly();
 
     public override void Destroy()
     {
-        if (shown == this) shown = null;
+        bars.Remove(this);
+        ShowHighest();
+    }
+
+    static void ShowHighest()
+    {
+        foreach (UITop bar in bars) bar.goMoneys.SetActive(bar == bars[^1]);
     }
 
     void ShowPlayer(object[] args)
