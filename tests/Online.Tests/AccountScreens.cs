@@ -51,7 +51,7 @@ static class AccountScreens
     public static void Delete(GameRun game)
     {
         PressDelete(game);
-        game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+        game.EndDeleted();
     }
 
     /// <summary>What the player is asked or told, once he is.</summary>

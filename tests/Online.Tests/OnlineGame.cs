@@ -1,4 +1,6 @@
 using Backend.Tests.SignIn;
+using Engine.UI;
+using GamePlay.Panel;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
 
@@ -34,6 +36,16 @@ static class OnlineGame
     {
         game.Host.Close();
         game.Host.WaitFor(() => game.Host.IsOver, 0.001f);
+    }
+
+    /// <summary>He has deleted his account, reads that it is done, and the game ends.</summary>
+    public static void EndDeleted(this GameRun game)
+    {
+        string word = Utils.GetLanguage("AccountDeleted");
+        game.WaitFor(() => UIManager.Instance.GetOpenPanel<UIMessageBox>()?.PanelObj!.FindBelow("txt_content")!.Get<Text>()!.Content == word);
+        game.Answer("btn_yes");
+        game.Host.Frame();
+        Assert.True(game.Host.IsOver);
     }
 
     public static string Errors(GameRun game) => string.Join('\n', game.Errors);

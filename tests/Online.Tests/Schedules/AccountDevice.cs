@@ -174,8 +174,10 @@ static class AccountDevice
         if (TextOfQuestion("txt_tittle") != Utils.GetLanguage("sign7")) return;
         game!.Answer("btn_yes");
         Pass(0.2);
-        while (!game.Host.IsOver && IsCovered) Frame();
-        if (!game.Host.IsOver) return;
+        while (IsCovered) Frame();
+        if (TextOfQuestion("txt_tittle") != Utils.GetLanguage("sign7")) return;
+        game.Answer("btn_yes");
+        Frame();
         Told.Add("deleted");
         End();
     }

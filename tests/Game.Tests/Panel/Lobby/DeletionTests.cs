@@ -14,6 +14,10 @@ public sealed class DeletionTests : IDisposable
     {
         using (GameRun game = Ask("btn_yes"))
         {
+            Engine.UI.Text word = UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!;
+            Assert.Equal(Utils.GetLanguage("AccountDeleted"), word.Content);
+            Assert.Null(App.ExitCode);
+            StrikeEnter(game);
             Assert.Equal(1, App.ExitCode);
             Assert.Empty(game.Errors);
         }

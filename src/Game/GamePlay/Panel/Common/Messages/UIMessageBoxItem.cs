@@ -25,6 +25,9 @@ public sealed class UIMessageBoxItem : UIItemBase
         /// <summary>A yes costs something, if only all progress: see <see cref="EnterKey"/>.</summary>
         public bool hasPrice;
 
+        /// <summary>What a yes takes is lost for good: then "no" is the golden button, which means "go on" everywhere.</summary>
+        public bool isYesRed;
+
         public bool hasToggle;
         public bool isToggleOn;
         public string? strToggle;
@@ -57,6 +60,7 @@ public sealed class UIMessageBoxItem : UIItemBase
         txt_tittle.Content = data.title;
         txt_content.Content = data.content;
         ShowButtons(data, callback);
+        if (data.isYesRed) SwapLooks(btn_no, btn_yes);
         btn_yes.Get<EnterKey>()!.hasPrice = data.hasPrice;
         background.Enabled = data.canClickBg;
         background.Clicked = () => callback("mask_close");
@@ -84,6 +88,16 @@ public sealed class UIMessageBoxItem : UIItemBase
             Utils.ClearLang(text);
             text.Content = label;
         }
+    }
+
+    static void SwapLooks(MButton one, MButton other)
+    {
+        (Image face, Text label) = Look(one);
+        (Image otherFace, Text otherLabel) = Look(other);
+        (face.Sprite, otherFace.Sprite) = (otherFace.Sprite, face.Sprite);
+        (label.EdgeColor, otherLabel.EdgeColor) = (otherLabel.EdgeColor, label.EdgeColor);
+
+        static (Image, Text) Look(MButton button) => (button.Owner.Find("root")!.Get<Image>()!, button.Owner.Find("root/txtDes")!.Get<Text>()!);
     }
 
     MButton ButtonOf(string name) => name switch

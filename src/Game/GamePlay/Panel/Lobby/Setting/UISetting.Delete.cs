@@ -19,6 +19,7 @@ public sealed partial class UISetting
             btnDesList = [Utils.GetLanguage("sign17"), Utils.GetLanguage("sign16")],
             callback = OnDeleteAnswer,
             hasPrice = true,
+            isYesRed = true,
         });
     }
 
@@ -44,7 +45,7 @@ public sealed partial class UISetting
             {
                 GameManager.ClearStatus();
                 await ClearDevice();
-                App.Quit(1);
+                SayGoodbye();
             }
             else UITip.Show(Utils.GetLanguage("UIMessageBoxScript2"));
         }
@@ -54,6 +55,21 @@ public sealed partial class UISetting
             TellFailure(exception);
         }
         finally { UIManager.Instance.ClosePanel<UIWaiting>(); }
+    }
+
+    /// <summary>The player reads that it is done, and the game ends.</summary>
+    static void SayGoodbye()
+    {
+        UIMgr.CloseAllPanel();
+        UIMgr.OpenPanelSync<UIDefaultBg>();
+        UIMessageBox.Open(new()
+        {
+            title = Utils.GetLanguage("sign7"),
+            content = Utils.GetLanguage("AccountDeleted"),
+            btnNameList = ["btn_yes"],
+            btnDesList = [Utils.GetLanguage("UIEdit3")],
+            callback = static _ => App.Quit(1),
+        });
     }
 
     /// <summary>Null when nobody knows yet.</summary>
