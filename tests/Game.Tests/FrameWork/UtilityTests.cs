@@ -13,6 +13,14 @@ public sealed class UtilityTests
         Assert.Equal(expected, FrameUtils.FormatNumber(number));
     }
 
+    [Theory]
+    [InlineData(999, "999"), InlineData(1275, "1.27K"), InlineData(999_999, "999.99K"), InlineData(1_239_999, "1.23M"), InlineData(int.MaxValue, "2.14B")]
+    public void Nobody_seems_to_own_more_than_he_does(int number, string expected)
+    {
+        System.Globalization.CultureInfo.CurrentCulture = new("en-US");
+        Assert.Equal(expected, FrameUtils.FormatHeld(number));
+    }
+
     [Fact]
     public void Weights_decide_a_draw_and_bad_ones_are_refused()
     {

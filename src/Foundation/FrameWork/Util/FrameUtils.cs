@@ -8,6 +8,13 @@ public static class FrameUtils
 
     public static string FormatNumber(float number, string format = "") => Shortened(number) ?? number.ToString(format, LocalizationManager.Numbers);
 
+    /// <summary>What somebody owns, never more than it is: he could count on it.</summary>
+    public static string FormatHeld(int number)
+    {
+        int lastDigit = number switch { >= 1_000_000_000 => 10_000_000, >= 1_000_000 => 10_000, >= 1_000 => 10, _ => 1 };
+        return FormatNumber(number - number % lastDigit);
+    }
+
     public static object? GetPropValue(object src, string propName) => src.GetType().GetProperty(propName)!.GetValue(src);
 
     public static object? GetFieldValue(object src, string fieldName) => src.GetType().GetField(fieldName)!.GetValue(src);

@@ -20,7 +20,7 @@ public sealed class UICostBoxItem : UIItemBase
         this.moneyId = moneyId;
         imgMoney.SetImage(MoneyConfig.Get(moneyId)!.Icon, true);
         int held = MoneyManager.Instance.GetMoneyNum(moneyId);
-        string shown = FrameUtils.FormatNumber(held);
+        string shown = FrameUtils.FormatHeld(held);
         if (held < needNum) shown = $"<color=#FF0000>{shown}</color>";
         txtMoney.Content = $"{shown}/{FrameUtils.FormatNumber(needNum)}";
     }

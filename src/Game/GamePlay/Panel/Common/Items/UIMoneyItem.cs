@@ -36,7 +36,7 @@ public sealed class UIMoneyItem : UIItemBase
         if (txtNum != null)
         {
             string key = held < data.num ? "UIMoneyItemScript2" : "UIMoneyItemScript1";
-            txtNum.Content = Utils.FormatLanguage(key, FrameUtils.FormatNumber(data.num), FrameUtils.FormatNumber(held));
+            txtNum.Content = Utils.FormatLanguage(key, FrameUtils.FormatNumber(data.num), FrameUtils.FormatHeld(held));
         }
         img_quality?.SetImage(Constants.QUALITY_BG_DIC.GetValueOrDefault(config.Quality), false);
         imgIcon?.SetImage(config.Icon, isNativeSize);

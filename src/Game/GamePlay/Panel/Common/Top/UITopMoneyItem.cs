@@ -108,7 +108,7 @@ public sealed class UITopMoneyItem : UIItemBase
     void Show(int count)
     {
         shownCount = count;
-        string number = FrameUtils.FormatNumber(count);
+        string number = FrameUtils.FormatHeld(count);
         txtMoney.Content = Type == MoneyType.Power ? $"{number}/{Power.GetPowerAutoMax()}" : number;
     }
 

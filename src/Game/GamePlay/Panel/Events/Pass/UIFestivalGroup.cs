@@ -54,7 +54,7 @@ public sealed class UIFestivalGroup : UIPassGroup
 
     void RefreshMoneyCount()
     {
-        txt_moneyCount.Content = FrameUtils.FormatNumber(CandyHeld);
+        txt_moneyCount.Content = FrameUtils.FormatHeld(CandyHeld);
         btn_add.Owner.SetActive(CandyBuyLimit > 0);
     }
 

@@ -113,7 +113,7 @@ public sealed class UIStoneWash : UIPanelBase
 
     void OnMoneyChanged(object[] args)
     {
-        txt_num.Content = $"{FrameUtils.FormatNumber(MoneyManager.Instance.GetMoneyNum(Constants.STONE_WASH_MONEY_TYPE))}/{FrameUtils.FormatNumber(Cost)}";
+        txt_num.Content = $"{FrameUtils.FormatHeld(MoneyManager.Instance.GetMoneyNum(Constants.STONE_WASH_MONEY_TYPE))}/{FrameUtils.FormatNumber(Cost)}";
         img_icon.SetImage(MoneyConfig.Get(Constants.STONE_WASH_MONEY_TYPE)!.Icon, true);
     }
 }
