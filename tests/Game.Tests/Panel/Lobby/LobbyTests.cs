@@ -82,6 +82,15 @@ public sealed class LobbyTests : PanelWorld
     }
 
     [Fact]
+    public void A_match_that_cant_load_gives_its_attempt_back()
+    {
+        RobotDataManager.Instance.PvpCount = 2;
+        GamePlay.Battle.BattleManager.Instance.StartBattle(new() { battleType = EBattleType.PVP, chapterId = 9999 });
+        Game.WaitFor(static () => !GamePlay.Battle.BattleManager.Instance.IsStarting);
+        Assert.Equal(1, RobotDataManager.Instance.PvpCount);
+    }
+
+    [Fact]
     public void The_house_outlives_the_lobby_in_its_pool()
     {
         SceneObject house = Part<UIMain>("goChapterRoot").Children[0];

@@ -19,7 +19,10 @@ public sealed partial class BattleManager
     /// <summary>A battle is loading.</summary>
     public bool IsStarting { get; private set; }
 
-    /// <summary>Starts a battle; <see cref="MessageConst.BattleInited"/> tells when it runs. One that fails leads back to the lobby and gives its power back.</summary>
+    /// <summary>
+    /// Starts a battle; <see cref="MessageConst.BattleInited"/> tells when it runs. One that fails leads back to the lobby and gives its power back, or the
+    /// day's attempt.
+    /// </summary>
     public async void StartBattle(BattleArgs args)
     {
         if (IsStarting || inBattle)
@@ -42,6 +45,7 @@ public sealed partial class BattleManager
             if (!this.Exists()) return;
             DLog.LogError($"StartBattle Exception: {exception}");
             inBattle = false;
+            if (args.battleType == EBattleType.PVP) RobotDataManager.Instance.TakeBackPvpCount();
             if (args.power > 0) MoneyManager.Instance.AddMoney(MoneyType.Power, args.power, ItemTransactionPlacement.power_battle_cost);
             Leave();
         }

@@ -54,6 +54,10 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
 
     public void OnPassDays() => PvpCount = 0;
     public void AddPvpCount() => PvpCount++;
+
+    /// <summary>A match couldn't begin. Midnight may have passed meanwhile.</summary>
+    public void TakeBackPvpCount() => PvpCount = Math.Max(PvpCount - 1, 0);
+
     public bool CheckEnd() => Now >= SeasonStartTime + SeasonDays * TimeUtils.DAY_SECOND;
     public bool CheckEnd2() => Now >= SeasonStartTime + 2 * SeasonDays * TimeUtils.DAY_SECOND;
 
