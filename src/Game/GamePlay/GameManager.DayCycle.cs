@@ -41,9 +41,9 @@ public sealed partial class GameManager
         // A clock that was once ahead brings no day now, and none is missed until then.
         if (passed < 0) account.LastRefreshTime = now.ToString("o");
         if (passed < 1) return;
+        account.PlayDays++;
         // But a week or a month that has begun for him begins only once.
         OnPassDays(passed, Utils.IsAtSameWeek(now, refreshed.DateTime), Utils.IsAtSameMonth(now, refreshed.DateTime), false);
-        account.PlayDays++;
         account.LastRefreshTime = now.ToString("o");
     }
 

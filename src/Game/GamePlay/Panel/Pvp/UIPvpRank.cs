@@ -11,8 +11,8 @@ public sealed class UIPvpRank : UIPanelBase
     [Child] UITop goTop = null!;
     List<RobotData> players = [];
 
-    /// <summary>Which one shows.</summary>
-    long season;
+    /// <summary>Up to here those who show have played.</summary>
+    long shownTime;
 
     public override string PrefabPath => "PVP/UIPvpRank";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -31,18 +31,18 @@ public sealed class UIPvpRank : UIPanelBase
 
     void ShowPlayers()
     {
-        season = RobotDataManager.Instance.SeasonStartTime;
+        shownTime = RobotDataManager.Instance.LastCalcTime;
         self.Set(RobotDataManager.Instance.GetSelfRank(), RobotDataManager.Self());
         players = RobotDataManager.Instance.Ranking();
         loop.Comp.TotalCount = players.Count;
         loop.Comp.Refill(0);
     }
 
-    /// <summary>Who waits for the season's end sees how all begin the next one.</summary>
+    /// <summary>Midnight moves the others on, and may begin the next season.</summary>
     void ShowTime()
     {
         txtKept.Content = RobotDataManager.KeptTrophies();
         txtTime.Content = RobotDataManager.Instance.RemainTime();
-        if (season != RobotDataManager.Instance.SeasonStartTime) ShowPlayers();
+        if (shownTime != RobotDataManager.Instance.LastCalcTime) ShowPlayers();
     }
 }

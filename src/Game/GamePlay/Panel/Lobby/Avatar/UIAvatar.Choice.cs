@@ -16,6 +16,22 @@ public sealed partial class UIAvatar
     int UsedId => IsHead ? AccountManager.Instance.UserHeadId : AccountManager.Instance.UserFrameId;
     Dictionary<int, UnlockState> UnlockDic => IsHead ? headUnlockDic : frameUnlockDic;
 
+    void CheckAll()
+    {
+        foreach (int id in AvatarHead.Keys) headUnlockDic[id] = CheckUnlock(AvatarHead.Get(id)!.Condition, AvatarHead.Get(id)!.Param);
+        foreach (int id in AvatarFrame.Keys) frameUnlockDic[id] = CheckUnlock(AvatarFrame.Get(id)!.Condition, AvatarFrame.Get(id)!.Param);
+        RefreshHeadRed();
+        RefreshFrameRed();
+    }
+
+    /// <summary>A day may have begun, and some things are for those who come on many.</summary>
+    void OnProgress(object[] args)
+    {
+        CheckAll();
+        Choose(selectId);
+        chooseLoopView.Comp.RefreshCells();
+    }
+
     void View(int tab, bool isDefault)
     {
         if (curTagType == (ETagType)tab) return;

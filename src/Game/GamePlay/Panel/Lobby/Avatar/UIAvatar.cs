@@ -21,7 +21,11 @@ public sealed partial class UIAvatar : UIPanelBase
     public override string PrefabPath => "Main/UIAvatar";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.AvatarSelect] = OnAvatarSelect };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new()
+    {
+        [MessageConst.AvatarSelect] = OnAvatarSelect,
+        [MessageConst.MoneyChanged] = OnProgress,
+    };
 
     public override void Awake()
     {
@@ -32,10 +36,7 @@ public sealed partial class UIAvatar : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        foreach (int id in AvatarHead.Keys) headUnlockDic[id] = CheckUnlock(AvatarHead.Get(id)!.Condition, AvatarHead.Get(id)!.Param);
-        foreach (int id in AvatarFrame.Keys) frameUnlockDic[id] = CheckUnlock(AvatarFrame.Get(id)!.Condition, AvatarFrame.Get(id)!.Param);
-        RefreshHeadRed();
-        RefreshFrameRed();
+        CheckAll();
         inputName.Text = AccountManager.Instance.UserName ?? "";
         inputName.Ended = OnInputNameEndEdit;
         txtPID.Content = UIUserId.GetAvailableUserId() ?? "";
