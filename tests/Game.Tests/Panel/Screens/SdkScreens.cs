@@ -13,7 +13,7 @@ static class SdkScreens
     public static IEnumerable<ScreenCase> All()
     {
         yield return new("till", () => Ask("com.kestrune.gem1", true, false));
-        yield return new("till, too dear", () => Ask("com.kestrune.gem6", false, false));
+        yield return new("till, too dear", () => Ask("com.kestrune.supreme.life", false, false));
         yield return new("till, owned", () => Ask("com.kestrune.gem1", true, true));
         yield return new("advert", () => _ = Screens.ShowAdvert(static () => { }));
         yield return new("advert notice", () => UIManager.Instance.OpenPanel<UIAdBreak>(new UIAdBreak.OpenData(static _ => { }, InterstitialType.GameFinish)));

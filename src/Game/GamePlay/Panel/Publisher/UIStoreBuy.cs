@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.UI;
 using Quelto.Plimsa.Purchases;
 
@@ -22,6 +23,8 @@ public sealed class UIStoreBuy : UIPublisherPanel
         base.OnOpen(args);
         PurchaseOffer offer = (PurchaseOffer)args[0];
         txtName.Content = Utils.GetLanguage(offer.Product.ProductName);
+        EPrivilegeCardType type = VipCard.Keys.FirstOrDefault(one => VipCard.Get(one)!.ProductId == offer.Product.ProductId, EPrivilegeCardType.StarterPack);
+        if (type != EPrivilegeCardType.StarterPack) txtName.Content += " · " + UIVipCardItem.TermOf(VipCard.Get(type)!);
         txtPrice.Content = offer.Product.LocalizedPriceInfo.formattedPrice;
         txtMoney.Content = Utils.FormatLanguage("TestStoreMoney", offer.MoneyLeft);
         txtNote.Content = Utils.GetLanguage(offer switch

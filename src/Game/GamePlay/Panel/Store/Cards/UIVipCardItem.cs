@@ -43,7 +43,7 @@ public sealed class UIVipCardItem : UIItemBase
         txtExpireTime.Owner.SetActive(isActive && isTimed);
         if (isActive && isTimed) txtExpireTime.Content = UICardReward.DaysLeft("SupremeCardItem3", type);
         txtFullTime.Owner.SetActive(!isActive || !isTimed);
-        txtFullTime.Content = isTimed ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
+        txtFullTime.Content = TermOf(card);
         goGet.Owner.SetActive(isActive);
         goBuy.Owner.SetActive(!isActive && !isOver);
         goRenew.Owner.SetActive(isOver);
@@ -54,6 +54,9 @@ public sealed class UIVipCardItem : UIItemBase
         UICommonItem.Show(everyDayItems, PurchaseManager.GetVipCardEveryDayReward(type));
         Layout.Now();
     }
+
+    /// <summary>For how long one has the card.</summary>
+    public static string TermOf(VipCard.Data card) => card.Limit > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
 
     void OnCardChange(object[] args)
     {
