@@ -150,7 +150,7 @@ public sealed partial class UIDiceGame
         btnMoving.Allow(isAutoing);
         imgMoving.SetImage(isAutoing ? BTN_BIG_AUTO : BTN_BIG_IDLE, false);
         goAuto.SetActive(isAutoing);
-        Utils.SetLang(txtAutoTips, isAutoing ? "UIDiceGame2" : "UIDiceGame1");
+        ShowTip();
     }
 
     void OnPanelOpen(object[] args)

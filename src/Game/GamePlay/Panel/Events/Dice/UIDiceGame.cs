@@ -160,6 +160,15 @@ public sealed partial class UIDiceGame : UIPanelBase
     {
         txtDiceCount.Content = MoneyManager.Instance.GetMoneyNum(MoneyType.Dice).ToString(CultureInfo.InvariantCulture);
         btnRoll.Allow(CanPay);
+        ShowTip();
+    }
+
+    /// <summary>With fewer dice than he has chosen he could still roll with less.</summary>
+    void ShowTip()
+    {
+        bool isTooMany = !CanPay && MoneyManager.Instance.CheckMoney(MoneyType.Dice, 1);
+        if (isTooMany) Utils.SetLang(txtAutoTips, "DiceTooFew", Ratio.ToString(CultureInfo.InvariantCulture));
+        else Utils.SetLang(txtAutoTips, isAutoing ? "UIDiceGame2" : "UIDiceGame1");
     }
 
     void RefreshRemainTime() => txtRemainTime.Content = Manager.IsOpen ? Utils.FormatTime((int)(Manager.FinishTime - Utils.GetTime())) : "--:--";
