@@ -70,7 +70,8 @@ public class UIEquipDetail : UIPanelBase
     {
         equip_item.SetData(data, false, false);
         txtName.Content = Utils.GetLanguage(data.Config!.Name!);
-        txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, data.MaxLv);
+        // Pieces of older saves may be above their limit.
+        txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, Math.Max(data.level, data.MaxLv));
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", FrameUtils.FormatNumber(data.Atk));
         // Or a better piece would look worse than the one that he has raised.
         EquipData worn = data.WhenWorn();
