@@ -75,6 +75,16 @@ public class FlaskTests : IDisposable
         Assert.Equal(Math.Min(target.chaProp.hp * 0.08, 3 * attack), ShootingRange.Lost(target) - range.Hits.Sum(static hit => hit.Damage), 25.0);
     }
 
+    /// <summary>The burst reaches more than it can hit, and who was there longer would come first.</summary>
+    [Fact]
+    public void In_a_crowd_a_throw_hits_for_whom_it_was_meant()
+    {
+        for (int i = 0; i < 8; i++) range.Bring(2004, 2.5f);
+        CharState target = range.Bring(2004, 2);
+        range.RunUntilHits(Flask, 1);
+        Assert.True(ShootingRange.Lost(target) > 0);
+    }
+
     [Fact]
     public void Whoever_is_hurt_throws_back()
     {

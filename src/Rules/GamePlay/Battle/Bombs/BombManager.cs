@@ -39,6 +39,7 @@ public sealed class BombManager : IBattleModule
             BombObj bomb = bombs[i];
             if (!bomb.collider.Enabled) continue;
             Space.Overlap(bomb.collider, contacts, triggers: true);
+            PutFirst(bomb.targetId);
             foreach (Collider contact in contacts)
             {
                 if (!battleManager.units.collider2D2Unit.TryGetValue(contact, out UnitState? unit)) continue;
@@ -54,5 +55,12 @@ public sealed class BombManager : IBattleModule
     {
         foreach (BombObj bomb in bombs) PoolManager.Release(bomb.prefab);
         bombs.Clear();
+    }
+
+    /// <summary>A bomb hits only so many: among them has to be for whom it was meant.</summary>
+    void PutFirst(int unitId)
+    {
+        int place = contacts.FindIndex(contact => battleManager.units.collider2D2Unit.GetValueOrDefault(contact)?.Id == unitId);
+        if (place > 0) (contacts[0], contacts[place]) = (contacts[place], contacts[0]);
     }
 }
