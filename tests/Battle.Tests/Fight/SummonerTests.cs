@@ -56,6 +56,22 @@ public sealed class SummonerTests : IDisposable
         Assert.False(skill.isFire);
     }
 
+    /// <summary>Whoever is frozen loses the round in which he called them, but not them.</summary>
+    [Theory]
+    [InlineData(ESummonType.ReleaseAll)]
+    [InlineData(ESummonType.MaxLimit)]
+    public void Calls_nobody_beside_those_of_a_round_that_was_cut_short(ESummonType type)
+    {
+        Begin(type);
+        Step(0.02f);
+        Step(0.5f);
+        skill.Pause();
+        skill.Resume();
+        skill.OnTrigger();
+        Step(0.5f);
+        Assert.Equal(2, summoner.summonCharList.Count);
+    }
+
     /// <summary>Below bats they would wait for them, while others come. One who is gone stays where he was for those who still look at him.</summary>
     [Fact]
     public void Robots_go_for_whom_they_can_reach_and_look_at_him_also_when_he_is_gone()
