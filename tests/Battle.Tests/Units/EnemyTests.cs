@@ -426,6 +426,19 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>A vehicle carries a boss as a sail carries others, but it never makes room.</summary>
+    [Fact]
+    public void Comes_down_by_parachute_over_a_vehicle_too()
+    {
+        using BattleWorld world = new(chapter: 6);
+        BattleWorld.Battle.units.SetActiveAreaIndex(9);
+        CharState.InitArg ground = new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = 11, skipBorn = true }, air = new() { wave = ground.wave, bornId = 61 };
+        CharState driver = (CharState)BattleWorld.Battle.units.AddChar(Character.Get(3005)!, ground)!, enemy = (CharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, air)!;
+        Assert.True(driver.isInVehicle);
+        enemy.SetPosition(driver.GetPosition() + new Vector2(0, 4));
+        world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 5);
+    }
+
     [Fact]
     public void Comes_down_by_parachute_on_the_lid_over_a_ladder_too()
     {

@@ -122,7 +122,8 @@ public partial class EnemyCharState_Born
         return next.Y < now.Y ? next : now;
     }
 
-    static bool IsHanging(UnitState unit) => unit is EnemyCharState { Carrier: not null };
+    /// <summary>Whoever has a vehicle is carried, too, but by wheels.</summary>
+    static bool IsHanging(UnitState unit) => unit is EnemyCharState { Carrier: not null, isInVehicle: false };
 
     static bool IsInColumn(UnitState unit, float x) => MathF.Abs(unit.GetPosition().X - x) < SailWidth / 2;
 
