@@ -1,3 +1,4 @@
+using ConfigData;
 using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Battle;
@@ -64,6 +65,21 @@ public sealed class BlockTests : IDisposable
             world.Host.Run(1);
             Assert.Equal(1, ladder.goCost.Get<CanvasGroup>()!.Alpha);
         }
+    }
+
+    /// <summary>It looks like a lock for everybody, but is none for them.</summary>
+    [Theory, InlineData(-1), InlineData(1)]
+    public void Foes_force_the_bar_of_a_ladder_and_it_falls_shut_behind_them(int from)
+    {
+        MapBlockBarrier ladder = MapWorld.Map.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapBlockBarrier>()).First(static found => found != null)!;
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = new() { HpDelta = 1, SpeedF = 1 }, bornId = 11, skipBorn = true })!;
+        float middle = foe.collider!.Bounds.Center.Y - foe.GetPosition().Y;
+        foe.SetPosition(ladder.Owner.Position + new Vector2(0, 0.5f * from - middle));
+        world.Host.Run(0.3);
+        Assert.True(ladder.bar.LocalAngle * -from > 45, $"{ladder.bar.LocalAngle}");
+        foe.OnRelease();
+        world.Host.Run(0.6);
+        Assert.Equal((0, false), (ladder.bar.LocalAngle, ladder.IsUnlock));
     }
 
     /// <summary>With a door close on his left the two meet.</summary>
