@@ -122,18 +122,19 @@ public sealed class PortalTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>He gains time by it, but isn't safe for good.</summary>
-    [Fact]
-    public void Whom_he_has_left_beyond_a_gate_comes_out_of_it_after_him()
+    /// <summary>He gains time by it, but isn't safe for good. Whoever came out in him couldn't be seen.</summary>
+    [Theory, InlineData(3, 3), InlineData(0.3f, 2.5f), InlineData(-0.3f, -2.5f)]
+    public void Whom_he_has_left_beyond_a_gate_comes_out_of_it_after_him(float gate, float place)
     {
         PlayerCharState hero = BattleWorld.Hero;
         hero.immuneTime = 1000;
-        Vector2 near = hero.GetPosition() + new Vector2(3, 0), far = near - new Vector2(10, 0);
+        Vector2 near = hero.GetPosition() + new Vector2(gate, 0), far = near - new Vector2(10, 0);
         MapBlockPortal here = Add(near, 0), there = Add(far, 1);
         (here.link, there.link) = (there, here);
         world.Host.Run(0.1);
         here.UnlockFinish();
         there.UnlockFinish();
+        here.NoTrigger = true;
         CharState.InitArg arg = new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 11, skipBorn = true, areaIndex = 1 };
         EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2004)!, arg)!;
         foe.SetPosition(far + new Vector2(2, 0.02f));
@@ -141,7 +142,7 @@ public sealed class PortalTests : IDisposable
         world.Host.Run(4);
         Assert.Equal((far.X + 2, true), (foe.GetPosition().X, foe.IsAtkIgnore()));
         world.Host.RunUntil(() => foe.areaIndex == 0, 8);
-        Assert.Equal(near.X, foe.GetPosition().X, 0.1f);
+        Assert.Equal(place, foe.GetPosition().X - hero.GetPosition().X, 0.1f);
         world.Host.Run(2);
         Assert.False(foe.IsAtkIgnore());
         Assert.Empty(world.Errors);

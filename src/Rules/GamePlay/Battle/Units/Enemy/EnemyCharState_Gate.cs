@@ -7,7 +7,13 @@ public sealed class EnemyCharState_Gate : IStateNode
 {
     public const string SM_KEY_EXIT = "SM_KEY_EXIT";
 
-    const float FadeSeconds = 0.5f, Between = 1;
+    /// <summary>Seconds in which he fades, and until he appears again.</summary>
+    const float FadeSeconds = 0.5f, Away = 1.5f;
+
+    const float ExitPitch = 0.8f;
+
+    /// <summary>So far from a hero who stands at the gate he comes out.</summary>
+    const float Room = 2.5f;
 
     EnemyCharState enemy = null!;
     MapBlockPortal exit = null!;
@@ -26,23 +32,36 @@ public sealed class EnemyCharState_Gate : IStateNode
 
     public void OnUpdate(float deltaTime)
     {
-        bool wasHere = since < FadeSeconds;
+        // Whoever is held fast can't come out either.
+        if (!enemy.controlState.canMove) return;
+        bool wasAway = since < Away;
         since += deltaTime;
-        if (wasHere && since >= FadeSeconds)
-        {
-            enemy.SetPosition(exit.Owner.Position);
-            enemy.areaIndex = exit.areaIndex;
-            AudioMgr.Instance.PlaySound("portal");
-        }
-        float left = since < FadeSeconds ? FadeSeconds - since : since - FadeSeconds - Between;
-        enemy.SetSpineAlpha(Math.Clamp(left / FadeSeconds, 0, 1));
-        if (since >= Between + 2 * FadeSeconds) enemy.LeaveGate();
+        if (wasAway && since >= Away) ComeOut();
+        float shown = since < Away ? FadeSeconds - since : since - Away;
+        enemy.SetSpineAlpha(Math.Clamp(shown / FadeSeconds, 0, 1));
+        if (since >= Away + FadeSeconds) enemy.LeaveGate();
     }
 
+    /// <summary>Whoever dies in there isn't seen again.</summary>
     public void OnExit()
     {
         enemy.bornAniming = false;
-        enemy.SetSpineAlpha(1);
         enemy.hpBar?.Owner.SetActive(true);
+    }
+
+    void ComeOut()
+    {
+        enemy.SetPosition(FindPlace());
+        enemy.areaIndex = exit.areaIndex;
+        enemy.FaceTarget();
+        AudioMgr.Instance.PlaySound3D("portal", enemy.GetPosition(), ExitPitch);
+    }
+
+    Vector2 FindPlace()
+    {
+        Vector2 gate = exit.Owner.Position, hero = enemy.player!.GetPosition();
+        if (Vector2.Distance(gate, hero) > Room) return gate;
+        float side = gate.X < hero.X ? -Room : Room;
+        return enemy.FindRoadBeside(hero, side) ?? enemy.FindRoadBeside(hero, -side) ?? gate;
     }
 }
