@@ -42,6 +42,27 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>He is a third of the screen: turning with each step of the hero, he would flicker.</summary>
+    [Theory, InlineData(3001), InlineData(3005), InlineData(3007)]
+    public void Looks_to_a_side_for_a_moment_at_least(int character)
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        UnitWorld.Disarm(boss);
+        List<float> turns = [];
+        for (int frame = 0; frame < 300; frame++)
+        {
+            EFaceSide side = boss.faceSide;
+            Hero.SetPosition(new(boss.GetPosition().X + (frame / 6 % 2 == 0 ? 1 : -1), Hero.GetPosition().Y));
+            world.Host.Frame(1 / 60f);
+            if (boss.faceSide != side) turns.Add(BattleWorld.Battle.data.totalTime);
+        }
+        Assert.True(turns.Count > 1);
+        Assert.All(turns.Zip(turns.Skip(1), static (one, next) => next - one), static gap => Assert.True(gap > 0.39f, $"{gap}"));
+    }
+
     /// <summary>Discs and dynamite burst when their animations say so: that must come before their time is over.</summary>
     [Theory]
     [InlineData(2102, 21021, 1.5f)]

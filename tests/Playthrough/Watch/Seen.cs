@@ -70,8 +70,8 @@ sealed class Seen
     /// <summary>The hero is steered to and fro, and whoever goes with him, or after him, does the same.</summary>
     public bool Dithers => steered.Is(Now);
 
-    /// <summary>Again and again.</summary>
-    public bool Turns => turns.Is(Now) && !Dithers;
+    /// <summary>Again and again. A boss fills the screen: he takes his time, whatever the hero does.</summary>
+    public bool Turns => turns.Is(Now) && (!Dithers || One is EnemyCharState { isBoss: true });
     public bool Changes => changes.Is(Now) && !Dithers;
 
     /// <summary>When the hero drops a floor, his pets leap after him.</summary>

@@ -20,7 +20,7 @@ public sealed class Boss5CharState_Move : IStateNode
         boss.MoveDir = boss.FindWay();
         boss.curVehicle?.SetMoveDir(boss.MoveDir);
         if (boss.MoveDir == Vector2.Zero) return;
-        boss.TurnTo(boss.MoveDir.X);
+        boss.Look(boss.MoveDir.X);
         boss.SetPosition(boss.GetPosition() + boss.MoveDir * boss.RealSpeed * deltaTime);
     }
 

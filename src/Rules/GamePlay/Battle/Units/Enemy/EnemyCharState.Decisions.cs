@@ -83,12 +83,6 @@ public partial class EnemyCharState
         return true;
     }
 
-    /// <summary>Turns him to whom he is after.</summary>
-    public void FaceTarget()
-    {
-        if ((target ?? player) is { } one) TurnTo(one.GetPosition());
-    }
-
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();
     protected virtual void ChangeToStateIdle() => StateMachine!.ChangeState<EnemyCharState_Idle>();
 

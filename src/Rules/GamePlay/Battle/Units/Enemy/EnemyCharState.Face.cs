@@ -2,13 +2,22 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-// Where one sees who he is.
+// Where he looks, and where one sees who he is.
 public partial class EnemyCharState
 {
     /// <summary>So far below the highest point a face begins.</summary>
     const float Forehead = 0.5f;
 
+    /// <summary>Seconds for which he looks to one side at least. A hero who runs to and fro before a giant would make it flicker.</summary>
+    const float Glance = 0.4f;
+
+    /// <summary>Whoever is nearer to his middle, counted sideways, is before him on either side.</summary>
+    const float Beside = 0.6f;
+
     static readonly Vector2 BossFace = new(2.4f, 2), EliteFace = new(2, 1.4f);
+
+    /// <summary>When he turned round last, in battle seconds.</summary>
+    float turnedAt = float.NegativeInfinity;
 
     /// <summary>What nothing may hide of a boss or an elite: left, bottom, right, top. Empty for all others.</summary>
     public Vector4 Face
@@ -19,5 +28,21 @@ public partial class EnemyCharState
             Vector2 size = isBoss ? BossFace : EliteFace;
             return Area.At(this.PointAt(Constants.BATTLE_POINT_TOP_KEY) - new Vector2(0, Forehead + size.Y / 2), size);
         }
+    }
+
+    /// <summary>Turns him to whom he is after, where he stands.</summary>
+    public void FaceTarget()
+    {
+        if ((target ?? player) is { } one && one.GetPosition().X - GetPosition().X is var way && MathF.Abs(way) > Beside) Look(way);
+    }
+
+    /// <summary>Turns him to where a way leads, once he has looked to the other side for a moment.</summary>
+    public void Look(float way)
+    {
+        float now = BattleManager.data.totalTime;
+        if (now - turnedAt < Glance) return;
+        EFaceSide before = faceSide;
+        TurnTo(way);
+        if (faceSide != before) turnedAt = now;
     }
 }

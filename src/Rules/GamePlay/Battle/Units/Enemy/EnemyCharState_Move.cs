@@ -84,7 +84,7 @@ public sealed class EnemyCharState_Move : IStateNode
         enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;
         if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } mark && enemy.mainSkill.IsTargetInRange(mark)) side = mark.GetPosition().X - place.X;
-        enemy.TurnTo(side);
+        enemy.Look(side);
     }
 
     public void OnExit() => enemy.MoveDir = Vector2.Zero;
