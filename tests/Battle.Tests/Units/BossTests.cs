@@ -63,6 +63,20 @@ public sealed class BossTests
         Assert.All(turns.Zip(turns.Skip(1), static (one, next) => next - one), static gap => Assert.True(gap > 0.39f, $"{gap}"));
     }
 
+    /// <summary>Whoever stands below has time to get away from there.</summary>
+    [Fact]
+    public void Nightcap_shuts_her_eye_before_the_first_ring()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState boss = world.Spawn(3003, Hero.GetPosition() + new Vector2(3, 5), 50);
+        world.Host.RunUntil(() => boss.mainSkill.isFire, 10);
+        world.Host.Run(0.4);
+        Assert.Equal((0, "aim"), (boss.mainSkill.fireBulletList.Count, boss.spineAnim!.Current(0)!.AnimationName));
+        world.Host.Run(0.2);
+        Assert.Equal((true, "skill"), (boss.mainSkill.fireBulletList.Count > 0, boss.spineAnim.Current(0)!.AnimationName));
+    }
+
     /// <summary>Discs and dynamite burst when their animations say so: that must come before their time is over.</summary>
     [Theory]
     [InlineData(2102, 21021, 1.5f)]

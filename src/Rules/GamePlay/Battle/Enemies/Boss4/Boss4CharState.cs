@@ -26,9 +26,11 @@ public sealed class Boss4CharState : EnemyCharState
         base.Init(id, data, arg);
     }
 
+    /// <summary>The eye shuts and glows, as long as the skill warns.</summary>
     public override void OnSkillTrigger(SkillObj skill)
     {
-        SetSpineAnim(0, "skill", true);
+        SetSpineAnim(0, "aim", false);
+        AddSpineAnim(0, "skill", true);
         IsAttacking = true;
     }
 

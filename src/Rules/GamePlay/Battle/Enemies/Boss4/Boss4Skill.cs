@@ -4,8 +4,13 @@ namespace GamePlay.Battle;
 [Skill("Boss4Skill")]
 public sealed class Boss4Skill : ParamSkill<Boss4Skill.ParamData>
 {
+    /// <summary>Seconds from the trigger to the first ring.</summary>
+    const float Warning = 0.5f;
+
     /// <summary>The turn of this trigger, towards its target.</summary>
     float rotateOffset;
+
+    bool hasWarned;
 
     protected override string Label => "Boss4技能 弹幕";
 
@@ -14,6 +19,7 @@ public sealed class Boss4Skill : ParamSkill<Boss4Skill.ParamData>
         rotateOffset = target != null && target.GetPosition().X < owner.GetPosition().X ? paramData.rotateOffset : -paramData.rotateOffset;
         // Before the trigger, which may be over at once: its end takes the buff away.
         owner.AddOwnBuff(this, paramData.addBuffId);
+        hasWarned = false;
         base.OnTrigger();
     }
 
@@ -25,6 +31,12 @@ public sealed class Boss4Skill : ParamSkill<Boss4Skill.ParamData>
 
     public override void TriggerRound()
     {
+        if (!hasWarned)
+        {
+            hasWarned = true;
+            roundCd = Warning;
+            return;
+        }
         base.TriggerRound();
         AddBullet();
         RoundEnd();
