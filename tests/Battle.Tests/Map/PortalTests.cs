@@ -149,7 +149,7 @@ public sealed class PortalTests : IDisposable
     }
 
     /// <summary>Any row of the map does: the test opens them itself.</summary>
-    static MapBlockPortal Add(Vector2 place, int area)
+    public static MapBlockPortal Add(Vector2 place, int area)
     {
         SceneObject thing = PoolManager.Get(Template, EPoolType.Battle)!;
         thing.Position = place;

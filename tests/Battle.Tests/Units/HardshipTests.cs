@@ -31,7 +31,7 @@ public sealed class HardshipTests
     ];
 
     /// <summary>The first four are ways into the map.</summary>
-    public enum Moment { Coming, OnARope, LeavingIt, UnderAParachute, Walking, Climbing, Striking, InHisOwnAttack, Dying }
+    public enum Moment { Coming, OnARope, LeavingIt, UnderAParachute, Walking, Climbing, InAGate, Striking, InHisOwnAttack, Dying }
 
     public static TheoryData<Moment> Moments => [.. Enum.GetValues<Moment>()];
 
@@ -107,7 +107,7 @@ public sealed class HardshipTests
 
         bool IsNow => moment switch
         {
-            Moment.OnARope or Moment.UnderAParachute => enemy.curState == EUnitState.Born,
+            Moment.OnARope or Moment.UnderAParachute or Moment.InAGate => enemy.curState == EUnitState.Born,
             Moment.LeavingIt => Anim == "jump",
             Moment.Walking => enemy.curState == EUnitState.Move,
             Moment.Climbing => enemy.IsOnLadder(),
@@ -129,6 +129,7 @@ public sealed class HardshipTests
             CharState.InitArg arg = new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = place.id, areaIndex = Quiet, skipBorn = moment > Moment.UnderAParachute };
             EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(row, arg)!;
             if (moment == Moment.Climbing) enemy.SetPosition(ladder);
+            if (moment == Moment.InAGate) enemy.EnterGate(PortalTests.Add(Hero.GetPosition(), Quiet));
             return new(enemy, moment, 0.1f + round * 0.07f);
         }
 
@@ -159,11 +160,11 @@ public sealed class HardshipTests
         public override string ToString() =>
             $"{enemy.characterData.Id} {(!isStruck ? "was never " : "")}{moment}: {enemy.curState}, {Anim} at {enemy.GetPosition():0.0}, hero at {Hero.GetPosition():0.0}, {enemy.controlState}";
 
-        /// <summary>Bats and two bosses stay off ladders; only some have an attack of their own, and only common foes come from above.</summary>
+        /// <summary>Bats and two bosses need no ladders and gates; only some have an attack of their own, and only common foes come from above.</summary>
         static bool Knows(Character.Data row, Moment moment) => moment switch
         {
             Moment.OnARope or Moment.LeavingIt or Moment.UnderAParachute => row.ParadropSpeed.y > 0 && row.Id != Bat,
-            Moment.Climbing => row.Id is not (Bat or 3003 or 3005),
+            Moment.Climbing or Moment.InAGate => row.Id is not (Bat or 3003 or 3005),
             Moment.InHisOwnAttack => row.Id is Bat or 2006 or 2102 or 2103 or > 3000 and not 3004,
             _ => true,
         };
