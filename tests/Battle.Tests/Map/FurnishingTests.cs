@@ -145,6 +145,20 @@ public sealed class FurnishingTests
         world.Host.RunUntil(() => hero.resource.healthPool < health, 10);
     }
 
+    /// <summary>The hero is far away and a floor below: she flew against the light for ever.</summary>
+    [Fact]
+    public void A_bat_flies_on_through_the_light()
+    {
+        using BattleWorld world = new(chapter: 4);
+        BattleWorld.Hero.SetPosition(new(52, 0.05f));
+        BattleWorld.Hero.immuneTime = 100;
+        UnitWorld.Disarm(BattleWorld.Hero);
+        UnitState bat = BattleWorld.Battle.units.AddChar(Character.Get(2005)!, new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 11 })!;
+        world.Host.RunUntil(() => bat.curState != EUnitState.Born, 5);
+        bat.SetPosition(new(13, 9.5f));
+        world.Host.RunUntil(() => bat.GetPosition().X > 19, 3);
+    }
+
     /// <summary>Between two bites those with the shortest arms ran against it.</summary>
     [Fact]
     public void Whoever_comes_no_further_for_the_light_stands_at_its_edge()

@@ -2,7 +2,10 @@ using Engine.Physics;
 
 namespace GamePlay.Battle;
 
-/// <summary>Keeps foes out of a box: whoever gets in is pushed out to the side. Walkers stop at its edge, and who dives in from above glides out.</summary>
+/// <summary>
+/// Keeps foes out of a box: whoever gets in is pushed out to the side. Walkers stop at its edge, who dives in from above glides out, and who only
+/// flies past isn't held up.
+/// </summary>
 public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
 {
     /// <summary>Units a battle second, faster than any foe runs.</summary>
@@ -13,6 +16,7 @@ public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
     public void OnTriggerStay(Collider other)
     {
         if (!battleManager.inBattle || battleManager.IsPause || !battleManager.units.collider2D2Unit.TryGetValue(other, out UnitState? unit) || unit.camp == (int)Camp.Player) return;
+        if (unit is CharState { IsFlying: true, curState: EUnitState.Move }) return;
         if (unit is EnemyCharState enemy) enemy.ShunnedLight = this;
         (Vector2 center, float halfWidth, _) = Utils.GetSizeInfo(mCollider);
         float away = halfWidth + Utils.GetSizeInfo(other).halfWidth;
