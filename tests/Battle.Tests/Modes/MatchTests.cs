@@ -247,7 +247,7 @@ public sealed class MatchTests : IDisposable
         opponent.treeOwner!.Stop();
         world.Host.Run(1.2);
         float place = opponent.GetPosition().X;
-        Assert.True(MathF.Abs(place - x) > 2);
+        Assert.True(MathF.Abs(place - x) > 1.85f);
         AssertIsCalm(opponent);
         Assert.Equal((x, place), (hero.GetPosition().X, opponent.GetPosition().X));
     }

@@ -156,6 +156,27 @@ public class HeroTests
         Assert.Equal("run1", Shown);
     }
 
+    /// <summary>He hid the chest, and one saw him fiddle at his belt.</summary>
+    [Theory]
+    [InlineData(0, EFaceSide.Right, -1)]
+    [InlineData(-1, EFaceSide.Right, -1)]
+    [InlineData(0.4f, EFaceSide.Left, 1)]
+    public void Steps_out_of_what_he_searches_and_loses_no_time(float from, EFaceSide side, int goes)
+    {
+        const float Chest = 37.4f, Arm = 1.7f;
+        using MapWorld world = new();
+        world.Arrive();
+        UnitWorld.Disarm(Hero);
+        Hero.SetFaceSide(side);
+        MapSearchPoint chest = MapWorld.Map.searchPointList.OfType<MapSearchPoint>().MinBy(static point => Vector2.Distance(point.Owner.Position, new(Chest, 0)))!;
+        world.Stand(chest.Owner.Position + new Vector2(from, 0), chest.GetMaxBarTime() - 0.1);
+        Assert.Equal(chest.Owner.Position.X + goes * Arm, Hero.GetPosition().X, 0.02f);
+        Assert.Equal(("search", goes < 0 ? EFaceSide.Right : EFaceSide.Left), (Shown, Hero.faceSide));
+        Assert.Equal(0, chest.DropCount);
+        world.Host.Run(0.2);
+        Assert.Equal(1, chest.DropCount);
+    }
+
     /// <summary>Bent down already, he slid there.</summary>
     [Fact]
     public void Runs_the_last_steps_to_what_he_searches_and_then_bends_down()

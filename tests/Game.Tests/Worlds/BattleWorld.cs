@@ -31,6 +31,13 @@ public class BattleWorld : IDisposable
     public static BattleManager Battle => BattleManager.Instance;
     public static PlayerCharState Hero => Battle.units.GetPlayerChar()!;
 
+    /// <summary>Waits until the player sees the battle, and the hero has dropped in.</summary>
+    public void Arrive()
+    {
+        Host.RunUntil(static () => !UIManager.Instance.IsPanelOpen<UILoadBattlePanel>(), 10);
+        Host.Run(1);
+    }
+
     /// <summary>One more battle, after the last has been left.</summary>
     public void StartBattle()
     {

@@ -18,6 +18,9 @@ public sealed partial class PlayerCharState
     /// <summary>For less he doesn't lift his feet, and so near he is there.</summary>
     const float ShortestStep = 0.2f, Arrived = 0.01f;
 
+    /// <summary>So far he steps back without turning round: he would only flinch.</summary>
+    const float Backwards = 0.8f;
+
     /// <summary>Areas of the map in which he stands.</summary>
     readonly List<MapTriggerCheck> triggerTypes = [];
 
@@ -64,21 +67,41 @@ public sealed partial class PlayerCharState
     /// <summary>He stands where one searches it: there is room for one.</summary>
     public bool IsAt(SearchPointBase point) => triggerTypes.Exists(area => area is MapSearchArea search && search.Point == point);
 
-    /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, unless something keeps him where he stands.</summary>
+    /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, or out of it, unless something keeps him where he stands.</summary>
     public void StepToHand(float deltaTime)
     {
         bool isBusy = IsShown(SearchAnim) || IsSteppingUp;
         MapTriggerCheck? area = isBusy && !IsKept ? AtHand : null;
-        // It may lie a little behind him: he doesn't turn for that.
-        (int side, Directions way) = area?.Owner.Position.X > GetPosition().X ? (1, Directions.Right) : (-1, Directions.Left);
-        float missing = area != null && GetOpenWays().HasFlag(way) ? DistanceTo(area) - StandOff(area) : 0;
-        // An opponent reaches it from where he stands, too.
-        if (missing > 0 && !isMainPlayer && IsTaken(GetPosition() + new Vector2(side * missing, 0))) missing = 0;
-        if (missing > 0) SetPosition(GetPosition() + new Vector2(side * MathF.Min(missing, RealSpeed * deltaTime), 0));
+        float step = area == null ? 0 : FindStep(area);
+        if (step != 0) SetPosition(GetPosition() + new Vector2(Math.Clamp(step, -RealSpeed * deltaTime, RealSpeed * deltaTime), 0));
         // Turned round, its driver might no longer reach what he has begun with.
-        curVehicle?.Roll(missing > Arrived);
-        // Bent down he would slide there.
-        if (isBusy && (IsSteppingUp ? missing < Arrived : missing > ShortestStep && !isInVehicle)) SetSpineAnim(BodyTrack, IsSteppingUp ? SearchAnim : RunAnim, true);
+        curVehicle?.Roll(MathF.Abs(step) > Arrived);
+        if (!isBusy || isInVehicle) return;
+        if (IsSteppingUp && MathF.Abs(step) < Arrived)
+        {
+            BendDown();
+        }
+        else if (!IsSteppingUp && MathF.Abs(step) > ShortestStep)
+        {
+            // Bent down he would slide there.
+            TurnTo(step, Backwards);
+            SetSpineAnim(BodyTrack, RunAnim, true);
+        }
+    }
+
+    /// <summary>How far he has to go to the right until he has his hands at a thing, and one sees what they do. Less than nothing leads to the left.</summary>
+    float FindStep(MapTriggerCheck area)
+    {
+        float from = GetPosition().X - area.Owner.Position.X, standOff = StandOff(area), missing = MathF.Abs(from) - standOff;
+        bool isHidden = area is MapSearchArea && !isInVehicle && missing < (IsSteppingUp ? 0 : -ShortestStep);
+        if (missing <= 0 && !isHidden) return 0;
+        // Over the middle of it he goes back to where he came from.
+        float side = from != 0 ? MathF.Sign(from) : faceSide == EFaceSide.Right ? -1 : 1;
+        float step = side * standOff - from;
+        if (isHidden && FindRoadBeside(GetPosition(), step) == null && FindRoadBeside(GetPosition(), step = -side * standOff - from) == null) return 0;
+        if (!GetOpenWays().HasFlag(step > 0 ? Directions.Right : Directions.Left)) return 0;
+        // An opponent reaches it from where he stands, too.
+        return isMainPlayer || !IsTaken(GetPosition() + new Vector2(step, 0)) ? step : 0;
     }
 
     /// <summary>So far before a thing he stops. Into a vehicle he steps.</summary>
