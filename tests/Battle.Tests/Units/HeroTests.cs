@@ -138,6 +138,7 @@ public class HeroTests
     public void Bends_over_what_he_searches_until_he_has_it_or_walks_on()
     {
         using UnitWorld world = new();
+        world.Arrive();
         UnitWorld.Disarm(Hero);
         Hero.OnSkillTriggerEnd(Hero.skills[0]);
         Assert.Equal("reload", Hero.spineAnim!.Current(1)!.AnimationName);
@@ -175,6 +176,32 @@ public class HeroTests
         Assert.Equal(0, chest.DropCount);
         world.Host.Run(0.2);
         Assert.Equal(1, chest.DropCount);
+    }
+
+    /// <summary>One sees him drop in, but he stands there already.</summary>
+    [Fact]
+    public void Comes_down_into_the_battle_and_from_a_vehicle_without_losing_time()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Vector2 place = Hero.GetPosition();
+        SceneObject body = Hero.charObj!.goRoot!;
+        world.Host.RunUntil(() => body.Position.Y > place.Y + 1, 5);
+        Assert.Equal(("fall", place), (Shown, Hero.GetPosition()));
+        world.Push(1, 0, 0.2f);
+        Assert.True(Hero.GetPosition().X > place.X + 0.5f);
+        world.Push(1, 0, 0.4f);
+        Assert.Equal(("run1", Vector2.Zero, true), (Shown, body.LocalPosition, Hero.hpBar!.Owner.IsOn));
+        Hero.OnEndMove();
+
+        MapObj.AddVehicle(Mech, Hero.GetPosition()).GetIn(Hero);
+        world.Host.Run(0.5);
+        float seat = body.Position.Y;
+        Hero.GetOutVehicle(false);
+        world.Host.Frame();
+        Assert.InRange(body.Position.Y, seat - 0.2f, seat);
+        world.Host.Run(1);
+        Assert.Equal(("idle1", Vector2.Zero), (Shown, body.LocalPosition));
     }
 
     /// <summary>Bent down already, he slid there.</summary>
@@ -238,6 +265,7 @@ public class HeroTests
     public void Leans_against_a_locked_door_and_runs_on_when_it_opens(int vehicle, int rate)
     {
         using UnitWorld world = new();
+        world.Arrive();
         UnitWorld.Disarm(Hero);
         MapBlock door = MapObj.Instance.GetMapBlock(4)!;
         door.goBlockPlayer.SetActive(true);

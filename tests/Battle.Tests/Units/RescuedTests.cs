@@ -75,6 +75,7 @@ public sealed class RescuedTests : IDisposable
     public void All_rise_in_the_ships_beam_and_without_bars()
     {
         const float BeamReach = 2;
+        world.Arrive();
         Vector2 landing = MapObj.Instance.transExtraction.Position;
         MapSurvivor[] people = [Rescue(Igor), Rescue(Walter)];
         people[1].Owner.Position = landing - new Vector2(5, 0);

@@ -70,6 +70,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
 
     void ShowBattle()
     {
+        foreach (PlayerCharState hero in BattleManager.Instance.units.units.Values.OfType<PlayerCharState>()) hero.Arrive();
         OpenPanel<UIBattlePanel>();
         CloseSelfPanel();
     }

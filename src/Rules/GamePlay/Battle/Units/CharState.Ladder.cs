@@ -12,7 +12,7 @@ public abstract partial class CharState
     const float ClimbRound = 132f / 64;
 
     /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
-    const float Fall = 40;
+    protected const float Fall = 40;
 
     /// <summary>How fast he climbs off a ladder when the battle is won.</summary>
     const float LastClimb = 4;

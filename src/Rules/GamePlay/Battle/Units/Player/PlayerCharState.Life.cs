@@ -23,6 +23,7 @@ public sealed partial class PlayerCharState
 
     public override void Kill()
     {
+        PickUpBody();
         base.Kill();
         if (curState == EUnitState.Attack) PauseFireSkills();
         ReturnGatlingEffect();
@@ -141,6 +142,7 @@ public sealed partial class PlayerCharState
     {
         fade.Kill();
         drop.Kill();
+        if (isComingDown) SetInAir(false);
         charObj!.goRoot!.LocalPosition = Vector2.Zero;
     }
 }

@@ -17,9 +17,10 @@ public sealed partial class PlayerCharState
     public override void GetOutVehicle(bool isBreak)
     {
         if (!isInVehicle) return;
+        Vector2 seat = prefab.Position;
         base.GetOutVehicle(isBreak);
         HasGravity = true;
-        if (curState == EUnitState.Move) SetSpineMove();
+        ComeDown(seat);
         MessageCenter.Broadcast(MessageConst.PlayerGetOutVehicle, MessageCenter.NoArgs);
     }
 }

@@ -165,13 +165,13 @@ public sealed partial class PlayerCharState : CharState
 
     public void SetSpineMove()
     {
-        if (!isInVehicle) SetSpineAnim(BodyTrack, RunAnim, true);
+        if (!isInVehicle) SetSpineAnim(BodyTrack, isComingDown ? FallAnim : RunAnim, true);
     }
 
     public void SetSpineIdle()
     {
         if (IsClimbing) SetSpineClimb();
-        else SetSpineAnim(BodyTrack, IdleAnim, true);
+        else SetSpineAnim(BodyTrack, isComingDown ? FallAnim : IdleAnim, true);
     }
 
     public override void LearnSkill(int skillKeyId)
@@ -220,6 +220,8 @@ public sealed partial class PlayerCharState : CharState
     public override void Pause()
     {
         base.Pause();
+        // A lesson may begin while he drops in: he would stand on the floor as if he fell.
+        if (isComingDown) base.Resume();
         StateMachine!.Pause();
     }
 

@@ -1,0 +1,64 @@
+using Engine.Animation;
+using Engine.Physics;
+using Engine.Tweens;
+
+namespace GamePlay.Battle;
+
+// How one sees him come down to where he stands already. Nobody waits for that: he can be steered and hit meanwhile.
+public sealed partial class PlayerCharState
+{
+    /// <summary>From so high he drops into a battle.</summary>
+    const float DropHeight = 3;
+
+    /// <summary>From his feet to above his antenna.</summary>
+    const float Height = 3.2f;
+
+    /// <summary>What is seen of him is still in the air.</summary>
+    bool isComingDown;
+
+    /// <summary>Lets him drop into the battle, from the ceiling where that is low. Whoever hangs on a ladder has arrived.</summary>
+    public void Arrive()
+    {
+        if (dead || !IsOnFloor()) return;
+        bool isInside = Space.Cast(GetPosition() + new Vector2(0, Height), Vector2.UnitY, DropHeight, out RayHit ceiling, Layers.Mask(Constants.LAYER_GROUP_GROUND));
+        ComeDown(GetPosition() + new Vector2(0, isInside ? ceiling.Distance : DropHeight));
+    }
+
+    void ComeDown(Vector2 from)
+    {
+        float height = from.Y - GetPosition().Y;
+        if (height <= 0) return;
+        PickUpBody();
+        SceneObject body = charObj!.goRoot!;
+        body.Position = from;
+        SetInAir(true);
+        // Whoever shoots would lose a shot.
+        if (curState != EUnitState.Attack) SetSpineAnim(BodyTrack, FallAnim, true);
+        drop = Tween.MoveLocal(body, Vector2.Zero, MathF.Sqrt(2 * height / Fall)).Ease(Ease.InQuad).OnComplete(Land);
+    }
+
+    /// <summary>His bar is where he will stand: until then he would fall through it.</summary>
+    void SetInAir(bool on)
+    {
+        isComingDown = on;
+        hpBar?.Owner.SetActive(!on);
+    }
+
+    void Land()
+    {
+        // The battle has been won meanwhile.
+        if (!isComingDown) return;
+        SetInAir(false);
+        AudioMgr.Instance.PlaySound3D("land", GetPosition());
+        // He may have begun to shoot, or have stepped off an edge.
+        if (!IsShown(FallAnim) || IsFalling) return;
+        if (curState == EUnitState.Move) SetSpineMove();
+        else GetUp();
+    }
+
+    void GetUp()
+    {
+        SetSpineAnim(BodyTrack, CrouchAnim, false);
+        AddSpineAnim(BodyTrack, IdleAnim, true);
+    }
+}
