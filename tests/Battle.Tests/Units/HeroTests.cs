@@ -204,6 +204,24 @@ public class HeroTests
         Assert.Equal(("idle1", Vector2.Zero), (Shown, body.LocalPosition));
     }
 
+    /// <summary>Nothing else moves, so a player who has tapped would take the game for dead.</summary>
+    [Fact]
+    public void Gets_up_while_the_battle_still_waits_for_him()
+    {
+        using UnitWorld world = new();
+        world.Arrive();
+        UnitWorld.Disarm(Hero);
+        Hero.ModResource(new(-100000, 0));
+        world.Host.Run(3);
+        Assert.Equal(0, Hero.charObj!.fade!.Alpha);
+        Hero.Revive(true);
+        world.Host.Run(0.85);
+        Assert.Equal((true, true, "crouch", 1f), (Hero.dead, BattleWorld.Battle.IsPause, Shown, Hero.charObj.fade.Alpha));
+        Assert.True(Hero.spineAnim!.Speed > 0);
+        world.Host.Run(0.3);
+        Assert.False(Hero.dead);
+    }
+
     /// <summary>Bent down already, he slid there.</summary>
     [Fact]
     public void Runs_the_last_steps_to_what_he_searches_and_then_bends_down()

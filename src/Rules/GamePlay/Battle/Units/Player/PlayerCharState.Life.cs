@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // How he dies and comes back.
 public sealed partial class PlayerCharState
 {
-    internal const string GonePath = "Assets/Bundles/Prefabs/Battle/Effect/Gone.prefab";
+    internal const string GonePath = "Assets/Bundles/Prefabs/Battle/Effect/Gone.prefab", ReturnPath = "Assets/Bundles/Prefabs/Battle/Effect/Return.prefab";
 
     /// <summary>So long he lies there: one must see who has fallen. Then he goes in a cloud, which hides that one could look through him.</summary>
     const float LyingSeconds = 1.2f, FadeSeconds = 0.3f;
@@ -20,6 +20,9 @@ public sealed partial class PlayerCharState
     const float LongestAbsence = 1;
 
     Tween fade, drop;
+
+    /// <summary>The cloud in which he has gone. It stands still with the battle.</summary>
+    SceneObject? cloud;
 
     public override void Kill()
     {
@@ -70,7 +73,12 @@ public sealed partial class PlayerCharState
     public void Revive(bool fromVideo)
     {
         if (fromVideo) data.Revive();
-        TimerMgr.Instance.AddSingleTimer(MathF.Min(GetSpineAnimLength("idle1"), LongestAbsence), StandUp, "PlayerCharState revive");
+        // The battle waits for him, so nothing would move but what he comes back in.
+        cloud?.ParticleCollector()?.Resume();
+        ShowEffect(ReturnPath, GetPosition())?.ParticleCollector()?.SetPace(1);
+        float absence = MathF.Min(GetSpineAnimLength("idle1"), LongestAbsence);
+        TimerMgr.Instance.AddSingleTimer(absence - GetSpineAnimLength(CrouchAnim), Appear, "PlayerCharState appear");
+        TimerMgr.Instance.AddSingleTimer(absence, StandUp, "PlayerCharState revive");
     }
 
     void ReviveOrFail()
@@ -81,14 +89,22 @@ public sealed partial class PlayerCharState
         else BattleManager.GetModule<PVEManager>()?.Fail(false);
     }
 
+    /// <summary>He gets up in the thick of the cloud, and stands when the battle goes on.</summary>
+    void Appear()
+    {
+        if (!IsFighting() || !dead) return;
+        PickUpBody();
+        Fade(1);
+        base.Resume();
+        GetUp();
+    }
+
     void StandUp()
     {
         if (!IsFighting() || !dead) return;
         float hpRate = data.ReviveList.Pop();
         ShowEffect(Constants.REVIVE_EFFECT_PATH, GetPosition());
         DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
-        PickUpBody();
-        Fade(1);
         CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
         StateMachine!.onEnter = ResetBoneRotation;
         // The dead have no bar.
@@ -124,15 +140,16 @@ public sealed partial class PlayerCharState
     /// <summary>What he has lost comes out of the cloud: before, it would hide how he falls.</summary>
     void GoInCloud(List<int>? lost)
     {
-        ShowEffect(GonePath, charObj!.goRoot!.Position + new Vector2(faceSide == EFaceSide.Right ? -Thrown : Thrown, 0));
+        cloud = ShowEffect(GonePath, charObj!.goRoot!.Position + new Vector2(faceSide == EFaceSide.Right ? -Thrown : Thrown, 0));
         if (lost != null) MapObj.CreateBox(Id * 100 + 1, GetPosition(), lost);
     }
 
-    void ShowEffect(string path, Vector2 place)
+    SceneObject? ShowEffect(string path, Vector2 place)
     {
-        if (PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
+        if (PoolManager.Get(path, EPoolType.Battle) is not { } effect) return null;
         effect.SetParent(BattleRoot.GetLayer(layer));
         effect.Position = place;
+        return effect;
     }
 
     /// <summary>The player may have left the battle in the meantime.</summary>
