@@ -27,6 +27,27 @@ public sealed class CompanionTests : IDisposable
         }
     }
 
+    /// <summary>One would see neither him nor what the hero shoots at.</summary>
+    [Fact]
+    public void He_leaves_the_side_on_which_somebody_large_has_come_close()
+    {
+        const int mooncap = 3004;
+        Hero.SetPosition(new(Ladder - 4, 0));
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 100;
+        PetState hound = PetTests.Bring(Hound);
+        UnitWorld.Disarm(hound);
+        world.Host.Run(2);
+        float side = MathF.Sign(hound.GetPosition().X - Hero.GetPosition().X);
+        EnemyCharState giant = world.Spawn(mooncap, Hero.GetPosition() + new Vector2(side * 4.5f, 0), 100);
+        for (int i = 0; i < 120; i++)
+        {
+            giant.SetPosition(Hero.GetPosition() + new Vector2(side * 4.5f, 0));
+            world.Host.Frame();
+        }
+        Assert.Equal(-side, MathF.Sign(hound.GetPosition().X - Hero.GetPosition().X));
+    }
+
     /// <summary>He would shoot with his feet in the floor.</summary>
     [Theory, InlineData(0), InlineData(0.75f), InlineData(-0.75f)]
     public void He_comes_all_the_way_up_a_ladder(float aside)

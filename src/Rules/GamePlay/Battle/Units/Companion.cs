@@ -21,6 +21,9 @@ public sealed class Companion
     /// <summary>When the hero has gone so far, there may be a way to him again.</summary>
     const float NewStart = 0.5f;
 
+    /// <summary>Between the hero and somebody so large who is so near one would see neither: the hero's other side is nearer by as much.</summary>
+    const float GiantReach = 5.5f;
+
     /// <summary>With whom he goes. Without a hero he stands where he wants to, and all others make room.</summary>
     public PlayerCharState? Hero;
 
@@ -164,7 +167,7 @@ public sealed class Companion
         // Who goes with him comes up from behind, whom he frees stands before his eyes.
         float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right == (Hero == null) ? 1 : -1;
         Vector2? own = FindBeside(hero, middle, side), other = FindBeside(hero, middle, -side);
-        bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && MathF.Abs(there.X - middle.X) + WorthIt < MathF.Abs(here.X - middle.X);
+        bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && IsWorthIt(hero, there.X - middle.X, here.X - middle.X);
         Vector2? place = (isOtherNearer ? other : own ?? other) ?? Squeeze(side) ?? Squeeze(-side);
         return place + new Vector2(0, Height);
 
@@ -191,7 +194,28 @@ public sealed class Companion
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
         return IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
             || FindNeighbour(Hero, Feet - middle, Tolerance) != null
-            || Find(Hero) is { } place && MathF.Abs(place.X - middle.X) + WorthIt < MathF.Abs(Feet.X - middle.X);
+            || Find(Hero) is { } place && IsWorthIt(Hero, place.X - middle.X, Feet.X - middle.X);
+    }
+
+    /// <summary>He would stand so much better there than here.</summary>
+    static bool IsWorthIt(PlayerCharState hero, float there, float here)
+    {
+        float gain = MathF.Abs(here) - MathF.Abs(there);
+        if (HasGiant(hero, here)) gain += GiantReach;
+        if (HasGiant(hero, there)) gain -= GiantReach;
+        return gain > WorthIt;
+    }
+
+    /// <summary>A boss or an elite has come close to the hero on that side. One who stands in him is on neither.</summary>
+    static bool HasGiant(PlayerCharState hero, float side)
+    {
+        foreach (UnitState unit in UnitState.BattleManager.units.units.Values)
+        {
+            if (unit is not EnemyCharState { dead: false, enemyType: not EEnemyType.Normal } giant) continue;
+            Vector2 way = giant.GetPosition() - hero.GetPosition();
+            if (way.X * MathF.Sign(side) > Step && way.Length() < GiantReach) return true;
+        }
+        return false;
     }
 
     /// <summary>Nobody runs ahead of a hero who walks towards him, or turns back from one whom he follows: he waits.</summary>
