@@ -252,6 +252,24 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((x, place), (hero.GetPosition().X, opponent.GetPosition().X));
     }
 
+    /// <summary>They would shoot out of each other.</summary>
+    [Fact]
+    public void Who_comes_down_a_ladder_to_somebody_goes_on_until_one_sees_both()
+    {
+        const float ladder = 10, floor = 14.08f;
+        PlayerCharState hero = BattleWorld.Hero, opponent = Opponents[0];
+        world.Arrive();
+        UnitWorld.Disarm(hero);
+        hero.immuneTime = 100;
+        hero.SetPosition(new(ladder, floor));
+        opponent.SetPosition(new(ladder, floor + 3));
+        opponent.AttackIntent = 3;
+        opponent.treeOwner!.Stop();
+        world.Host.RunUntil(() => opponent.GetPosition().Y < floor + 0.1f, 15);
+        world.Host.Run(0.6);
+        Assert.True(MathF.Abs(opponent.GetPosition().X - hero.GetPosition().X) > 1.85f);
+    }
+
     /// <summary>One would see a single hero for as long as they run.</summary>
     [Theory]
     [InlineData(0.1f)]

@@ -44,7 +44,8 @@ public sealed class Attack : RobotAction
             return;
         }
         float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
-        if (walk.isToExtraction && (distance >= stop || HangsInVain))
+        // Whoever stopped in somebody else at the foot of a ladder would stay there as long as both shoot.
+        if (walk.isToExtraction && (distance >= stop || HangsInVain || pcs.IsTaken(pcs.GetPosition())))
         {
             walk.Follow();
             standTime = 0;
