@@ -1,4 +1,3 @@
-using ConfigData;
 using Engine.UI;
 using Engine.UI.Controls;
 
