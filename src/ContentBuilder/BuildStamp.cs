@@ -13,8 +13,14 @@ namespace ContentBuilder;
 /// <param name="All">Both, and the code that only checks.</param>
 sealed record BuildStamp(string Packages, string Screens, string All)
 {
-    /// <summary>Where a folder of packages keeps the stamp of each step that went well.</summary>
-    const string AllFile = "stamp.txt", PackagesFile = "packed.txt", ScreensFile = "checked.txt";
+    /// <summary>The stamp of a build that went well as a whole.</summary>
+    const string AllFile = "stamp.txt";
+
+    /// <summary>The stamp of the packages.</summary>
+    const string PackagesFile = "packed.txt";
+
+    /// <summary>The stamp of the screens' check.</summary>
+    const string ScreensFile = "checked.txt";
 
     const string Tables = "Assets/Bundles/ExcelData";
 

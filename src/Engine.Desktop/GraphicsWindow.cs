@@ -13,7 +13,7 @@ sealed partial class GraphicsWindow : Game
 
     readonly GraphicsDeviceManager manager;
 
-    /// <summary>So it was before it filled the display.</summary>
+    /// <summary>Whether the window was maximised before it filled the display.</summary>
     bool wasMaximised;
 
     GraphicsWindow(string title, int width, int height, bool isHidden)

@@ -15,7 +15,7 @@ readonly record struct WindowShape(int Width, int Height, bool IsMaximised, bool
     public static WindowShape Load() =>
         new(Preferences.GetInt(WidthKey), Preferences.GetInt(HeightKey), Preferences.GetInt(MaximisedKey) != 0, Preferences.GetInt(FullScreenKey) != 0);
 
-    /// <summary>The same on this display. Where it has no room for the window, or nobody has had one yet, that becomes as large as suits it.</summary>
+    /// <summary>The shape of the window on this display: its last one, or one that suits the display where that doesn't fit or never was.</summary>
     /// <param name="ratio">The width of a new window by its height.</param>
     public WindowShape On(int displayWidth, int displayHeight, float ratio)
     {

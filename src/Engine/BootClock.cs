@@ -6,8 +6,11 @@ namespace Engine;
 /// <summary>Counts on while the machine sleeps, which .NET's own clocks do on Windows alone.</summary>
 static partial class BootClock
 {
-    /// <summary>The systems' numbers for that clock. Linux has one called monotonic, too, but it sleeps with the machine.</summary>
-    const int LinuxBootTime = 7, MacMonotonic = 6;
+    /// <summary>Linux's number for that clock. It has one called monotonic, too, but that sleeps with the machine.</summary>
+    const int LinuxBootTime = 7;
+
+    /// <summary>The number that macOS has for it.</summary>
+    const int MacMonotonic = 6;
 
     public static double Seconds => !OperatingSystem.IsWindows() && Read(OperatingSystem.IsMacOS() ? MacMonotonic : LinuxBootTime, out Moment now) == 0
         ? now.Seconds + now.Nanoseconds / 1e9

@@ -22,7 +22,7 @@ public interface INorvekAuthenticator
     /// <summary>Asks the backend; gives what is known here when that can't be reached.</summary>
     Task<bool> IsLinkedAsync(IAccountClient accountClient, CancellationToken cancellationToken = default);
 
-    /// <summary>As far as is known here.</summary>
+    /// <summary>Whether the account is linked, as far as is known here.</summary>
     bool IsLinked { get; }
     void InvalidateLinkedCache() { }
     void MarkLinked() { }

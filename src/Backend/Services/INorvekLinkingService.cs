@@ -20,7 +20,7 @@ public interface INorvekLinkingService
     Task<bool> IsLinkedAsync(NorvekLoginType loginType, CancellationToken cancellationToken = default);
     Task<bool> IsPlatformLinkedAsync(CancellationToken cancellationToken = default);
 
-    /// <summary>As far as is known here; after each start nothing is.</summary>
+    /// <summary>Whether the account is linked, as far as is known here: after each start nothing is.</summary>
     bool IsLinked(NorvekLoginType loginType);
     bool IsPlatformLinked { get; }
 

@@ -29,7 +29,7 @@ sealed class Layer
     public double BellRatio;
     public Curve BellAmount = Curve.Of(0);
 
-    /// <summary>So many copies, spread over so many cents.</summary>
+    /// <summary>The number of copies that sound together, spread over <see cref="Detune"/>.</summary>
     public int Copies = 1;
     public double Detune;
 

@@ -14,7 +14,7 @@ sealed class SceneCheck
 {
     const string HeroBorn = "100";
 
-    /// <summary>So far from the middle of a wall or a shut door there is room to stand.</summary>
+    /// <summary>The distance from the middle of a wall or a shut door at which there is room to stand.</summary>
     const float WallReach = 0.6f;
 
     /// <summary>What rounding leaves between two rooms.</summary>

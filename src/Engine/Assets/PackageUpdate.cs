@@ -11,8 +11,11 @@ public delegate Task<Stream> OpenRemote(string file, CancellationToken stop);
 /// </summary>
 public sealed class PackageUpdate
 {
-    /// <summary>What a server sends beyond this is no manifest.</summary>
-    const int LongestVersion = 256, LongestManifest = 16 << 20;
+    /// <summary>The most bytes that a version's name has. Whatever is longer is something else.</summary>
+    const int LongestVersion = 256;
+
+    /// <summary>The most bytes that a manifest has. Whatever is longer is something else.</summary>
+    const int LongestManifest = 16 << 20;
 
     readonly string package, shipped, kept, installed = "", failed = "";
     readonly OpenRemote open;

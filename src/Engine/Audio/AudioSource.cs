@@ -6,7 +6,7 @@ namespace Engine.Audio;
 /// <summary>Plays one clip at a time, everywhere alike or from where its object stands.</summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>So far to the side a positional sound is heard half as loud on the other side.</summary>
+    /// <summary>The distance to the side at which a positional sound is half as loud on the other side.</summary>
     const float HalfPanDistance = 8;
 
     readonly Voice voice = new(Hearing.Mixer);

@@ -13,12 +13,18 @@ static class SongCodec
     const uint Mark = 0x4B534E47;
     const int HeaderBytes = 11;
 
-    /// <summary>Opus takes packets of 20 ms at 48 kHz. Ours are a little longer, because it doesn't know how slowly we play them.</summary>
-    const int Packet = 960, OpusRate = 48000;
+    /// <summary>Samples in a packet: 20 ms for Opus, a little longer for us, because it doesn't know how slowly we play them.</summary>
+    const int Packet = 960;
+
+    /// <summary>The rate that Opus is told.</summary>
+    const int OpusRate = 48000;
     const int BitRate = 112000, LongestPacket = 4000;
 
-    /// <summary>Packets that only lead to the first sample, and after how many of them the song can begin to be heard.</summary>
-    const int Lead = 4, Head = 50;
+    /// <summary>Packets that only lead to the first sample.</summary>
+    const int Lead = 4;
+
+    /// <summary>Packets after which the song can begin to be heard.</summary>
+    const int Head = 50;
 
     /// <summary>A machine may have an Opus of its own; ours is the same everywhere.</summary>
     static SongCodec() => OpusCodecFactory.AttemptToUseNativeLibrary = false;

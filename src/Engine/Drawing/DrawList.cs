@@ -10,7 +10,7 @@ namespace Engine.Drawing;
 /// <param name="texturesAtOnce">So many textures can share one command.</param>
 public sealed class DrawList(int texturesAtOnce = 8)
 {
-    /// <summary>So many units may lack at each edge of what covers the screen.</summary>
+    /// <summary>The units that may lack at each edge of what counts as covering the screen.</summary>
     const float Nearly = 0.02f;
 
     /// <summary>In a corner's look: the texture's place in the command.</summary>

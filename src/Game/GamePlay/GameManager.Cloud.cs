@@ -83,7 +83,7 @@ public sealed partial class GameManager
 
     static void OnCloudLost() => _ = RetryInitCloudAsync();
 
-    /// <summary>As long as this game runs: a laptop wakes up without its network, and a server may start after the game.</summary>
+    /// <summary>Tries again for as long as this game runs: a laptop wakes up without its network, and a server may start after the game.</summary>
     static async Task RetryInitCloudAsync()
     {
         int pull = ++backgroundPull;

@@ -23,7 +23,7 @@ public interface ILavaQuestContainer
     LavaQuestNextStartTimeGate DominantNextStartTimeGate { get; }
     bool IsNextStartTimeGateElapsed { get; }
 
-    /// <summary>As far as this device knows.</summary>
+    /// <summary>Whether a run can begin, as far as this device knows.</summary>
     bool CanStartLocal { get; }
     bool CanResurrect { get; }
 

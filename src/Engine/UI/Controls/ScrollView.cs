@@ -8,14 +8,20 @@ namespace Engine.UI.Controls;
 /// <summary>Shows a part of a larger content that the player moves with a finger or the wheel. Rests while nothing moves.</summary>
 public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    /// <summary>Slower content has stopped; a touch that stops faster content is no click.</summary>
-    const float Slowest = 5, SlowEnoughToClick = 100;
+    /// <summary>The speed below which content has stopped.</summary>
+    const float Slowest = 5;
+
+    /// <summary>The speed from which on a touch only stops the content, and is no click.</summary>
+    const float SlowEnoughToClick = 100;
 
     /// <summary>Shorter ways are the rounding of sums.</summary>
     protected const float Nothing = 0.01f;
 
-    /// <summary>How quickly the content follows the wheel and springs back: the higher, the quicker.</summary>
-    const float WheelPull = 18, SpringPull = 20;
+    /// <summary>How quickly the content follows the wheel: the higher, the quicker.</summary>
+    const float WheelPull = 18;
+
+    /// <summary>How quickly the content springs back from beyond its end: the higher, the quicker.</summary>
+    const float SpringPull = 20;
 
     /// <summary>The part of its speed that gliding content still has after a second.</summary>
     const float GlideLeft = 0.135f;

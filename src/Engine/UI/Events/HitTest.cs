@@ -7,7 +7,7 @@ namespace Engine.UI.Events;
 /// <summary>Finds what the player touches: the topmost graphic that takes touches, in the very order of drawing.</summary>
 public static class HitTest
 {
-    /// <summary>So near to its corners a thing reaches that covers the screen.</summary>
+    /// <summary>The distance to the screen's corners up to which a thing counts as covering it.</summary>
     static readonly Vector2 Edge = Vector2.One;
 
     /// <summary>

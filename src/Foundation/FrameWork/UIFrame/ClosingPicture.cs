@@ -12,10 +12,10 @@ static class ClosingPicture
 {
     const float Seconds = 0.12f;
 
-    /// <summary>As small becomes what grew when the panel opened.</summary>
+    /// <summary>The size to which a window shrinks: what it grew from when it opened.</summary>
     const float Shrunk = 0.9f;
 
-    /// <summary>That part of a template.</summary>
+    /// <summary>The part of a template that shrinks.</summary>
     const string Window = "window";
 
     /// <summary>To be called while the panel still shows all it has.</summary>

@@ -6,7 +6,7 @@ namespace Quelto.Plimsa.Core.Extensions;
 
 public static class StringExtensions
 {
-    /// <summary>As much of the text as fits into so many bytes of UTF-8. A letter that is cut in the middle goes.</summary>
+    /// <summary>The beginning of the text that fits into a number of bytes of UTF-8. A letter that is cut in the middle goes.</summary>
     [return: NotNullIfNotNull(nameof(text))]
     public static string? TruncateToBytes(this string? text, int maxBytes)
     {

@@ -106,7 +106,7 @@ public sealed partial class MoneyManager
     public static string GetMoneyName(MoneyType moneyId) => GetMoneyName((int)moneyId);
     public static string GetMoneyName(int moneyId) => Utils.GetLanguage(MoneyConfig.Get(moneyId)!.Name!);
 
-    /// <summary>So many of it, as "Power x20".</summary>
+    /// <summary>The name with the number, as "Power x20".</summary>
     public static string GetGoodsName(int moneyId, int num) => $"{GetMoneyName(moneyId)} x{FrameUtils.FormatNumber(num)}";
 
     /// <summary>A token for which there is no piece yet stays a token, which the next start tries again.</summary>

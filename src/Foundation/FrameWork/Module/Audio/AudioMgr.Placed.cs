@@ -8,7 +8,7 @@ public sealed partial class AudioMgr
 {
     const int MAX_3D_SOUND_SOURCES = 16;
 
-    /// <summary>So many of the same sound may ring together.</summary>
+    /// <summary>The number of equal sounds that may ring together.</summary>
     const int MostAlike = 2;
 
     /// <summary>When so many sources are busy, the others are kept for sounds that nobody hears yet.</summary>

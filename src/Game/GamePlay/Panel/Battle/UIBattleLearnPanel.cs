@@ -11,10 +11,10 @@ namespace GamePlay.Panel;
 /// <summary>The choice of a card. Further ones that come up meanwhile wait, the last one first.</summary>
 public sealed class UIBattleLearnPanel : UIPanelBase
 {
-    /// <summary>So many cards stand in one row.</summary>
+    /// <summary>The number of cards that fit into one row.</summary>
     const int OneRow = 3;
 
-    /// <summary>So often cards are drawn anew that a reroll has brought back. There may be no others.</summary>
+    /// <summary>How often a card is drawn anew that a reroll has brought back. There may be no others.</summary>
     const int MaxRedraws = 20;
 
     static readonly Dictionary<EQuality, string> CARD_PREFAB_DIC = new()

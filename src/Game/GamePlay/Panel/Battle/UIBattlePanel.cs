@@ -13,7 +13,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     /// <summary>The wave countdown never shows more.</summary>
     const int MostWaveSeconds = 10;
 
-    /// <summary>So long he reads where he is. In a fight it would lie on ladders and lamps, and later on the mission's board.</summary>
+    /// <summary>Seconds for which the chapter's name shows. For longer it would lie on ladders and lamps, and later on the mission's board.</summary>
     const float ChapterSeconds = 6;
 
     [Child("goJoystick")] Joystick joystick = null!;

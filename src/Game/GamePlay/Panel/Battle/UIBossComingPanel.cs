@@ -11,8 +11,11 @@ public sealed class UIBossComingPanel : UIPanelBase
     /// <summary>The room that a boss fills with all that he has.</summary>
     static readonly Vector2 Room = new(960, 503);
 
-    /// <summary>Where he sits in his car, and how far that reaches.</summary>
-    static readonly Vector2 Seat = new(28, 52), CarMin = new(-168, -4), CarMax = new(168, 350);
+    /// <summary>Where the boss sits in his car.</summary>
+    static readonly Vector2 Seat = new(28, 52);
+
+    /// <summary>The corners of his car.</summary>
+    static readonly Vector2 CarMin = new(-168, -4), CarMax = new(168, 350);
 
     [Child] Animator animator = null!;
     [Child("animator")] AnimEventRelease animEvent = null!;

@@ -6,10 +6,16 @@ namespace GamePlay.Battle;
 public sealed class HitNumFan
 {
     /// <summary>Seconds for which a number keeps its place: until half of it has faded.</summary>
-    const double NormalStay = 0.55, CritStay = 0.66;
+    const double NormalStay = 0.55;
 
-    /// <summary>A character's width, and the height of a line.</summary>
-    static readonly Vector2 NormalSize = new(0.27f, 0.42f), CritSize = new(0.42f, 0.66f);
+    /// <summary>Seconds for which a critical hit's number does.</summary>
+    const double CritStay = 0.66;
+
+    /// <summary>A digit's width and height.</summary>
+    static readonly Vector2 NormalSize = new(0.27f, 0.42f);
+
+    /// <summary>A digit's width and height in a critical hit.</summary>
+    static readonly Vector2 CritSize = new(0.42f, 0.66f);
 
     /// <summary>Characters that a sum may still need, and a gap.</summary>
     const float Growth = 1.5f;

@@ -8,11 +8,14 @@ public sealed partial class HpBar
     /// <summary>Units a second with which it glides to another row.</summary>
     const float GlideSpeed = 9;
 
-    /// <summary>So many seconds it stays in a row that it had to take: whoever fights is pushed to and fro.</summary>
+    /// <summary>Seconds that a bar stays in a row that it had to take: whoever fights is pushed to and fro.</summary>
     const float Stay = 0.8f;
 
-    /// <summary>Between two bars, and so much more to the side before it comes down again.</summary>
-    const float Gap = 0.05f, Slack = 0.4f;
+    /// <summary>The gap between two bars, one above the other.</summary>
+    const float Gap = 0.05f;
+
+    /// <summary>The free room that a bar wants at each side before it comes down again.</summary>
+    const float Slack = 0.4f;
 
     /// <summary>How far over its own place the bar is to lie. Null while it doesn't show.</summary>
     float? row;

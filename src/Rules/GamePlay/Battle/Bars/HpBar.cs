@@ -11,11 +11,17 @@ public sealed partial class HpBar : Component
     const float TIME_BACK_DELAY = 0.1f;
     const float HideDelay = 0.5f;
 
-    /// <summary>Shares of his health below which the hero is hurt, and in danger.</summary>
-    const float Hurt = 0.5f, Danger = CharState.DangerHpRate;
+    /// <summary>The share of his health below which the hero is hurt.</summary>
+    const float Hurt = 0.5f;
 
-    /// <summary>Among what lies over the fight.</summary>
-    const int OwnOrder = 100, RivalOrder = 90;
+    /// <summary>The share of his health below which the hero is in danger.</summary>
+    const float Danger = CharState.DangerHpRate;
+
+    /// <summary>The order of a bar of the hero's side among what lies over the fight.</summary>
+    const int OwnOrder = 100;
+
+    /// <summary>The order of a rival's bar.</summary>
+    const int RivalOrder = 90;
 
     static readonly Color HurtColor = new(1, 0.79f, 0.2f, 1);
     static readonly Color DangerColor = new(1, 0.25f, 0.3f, 1);

@@ -18,7 +18,7 @@ public sealed class HurtSign : Component
     public SceneObject goClaws = null!;
     public Text txtLost = null!;
 
-    /// <summary>So far from his middle the claws come at him.</summary>
+    /// <summary>The distance from the unit's middle at which the claws appear.</summary>
     public float reach = 1.4f;
 
     /// <summary>What the loss covers; empty while there is none.</summary>

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>A match against generated opponents: who is left has won.</summary>
 public sealed partial class PVPManager : IBattleModule
 {
-    /// <summary>So long one sees the last opponent fall.</summary>
+    /// <summary>Seconds in which one sees the last opponent fall.</summary>
     const float FallSeconds = 1.2f;
 
     readonly BarRows bars = new();

@@ -7,8 +7,11 @@ namespace GamePlay.Battle;
 [Skill("MeleeSkill")]
 public sealed class MeleeSkill : SkillObj
 {
-    /// <summary>How wide the mark is as it is drawn, and what makes it higher: the floor is seen from the side.</summary>
-    const float MarkWidth = 2, MarkHeight = 1.3f;
+    /// <summary>The width of the mark as it is drawn.</summary>
+    const float MarkWidth = 2;
+
+    /// <summary>What makes the mark higher: the floor is seen from the side.</summary>
+    const float MarkHeight = 1.3f;
 
     SceneObject? bulletObj;
 

@@ -6,13 +6,19 @@ namespace GamePlay.Battle;
 // Where a character stands on the map's roads, and where he could go.
 public abstract partial class CharState
 {
-    /// <summary>So far below the feet lies the cell on which one stands.</summary>
+    /// <summary>The depth below the feet at which the cell is looked for on which somebody stands.</summary>
     const float ProbeDepth = 0.02f;
 
-    /// <summary>So high above the floor one looks for what bars the way, so far from it one still stands, and so far down is still the same floor.</summary>
-    const float Knee = 0.5f, Shoulder = 0.3f, StepDown = 0.5f;
+    /// <summary>The height above the floor at which walls are looked for.</summary>
+    const float Knee = 0.5f;
 
-    /// <summary>So far from a ladder's middle one still stands at the open hatch.</summary>
+    /// <summary>The room that somebody needs before a wall.</summary>
+    const float Shoulder = 0.3f;
+
+    /// <summary>The depth down to which it is still the same floor.</summary>
+    const float StepDown = 0.5f;
+
+    /// <summary>The distance from a ladder's middle within which somebody stands at its open hatch.</summary>
     const float HatchReach = 0.6f;
 
     static readonly List<Collider> touched = [];

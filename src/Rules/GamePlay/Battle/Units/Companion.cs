@@ -6,22 +6,25 @@ namespace GamePlay.Battle;
 /// </summary>
 public sealed class Companion
 {
-    /// <summary>For less nobody leaves his place, and so near to it he has come there.</summary>
-    const float Tolerance = 0.25f, Arrived = 0.02f;
+    /// <summary>The least distance for which a companion leaves his place.</summary>
+    const float Tolerance = 0.25f;
 
-    /// <summary>For a place that is so much nearer to a hero who stands they leave theirs, and go past him to his other side.</summary>
+    /// <summary>The distance to his place within which a companion has arrived.</summary>
+    const float Arrived = 0.02f;
+
+    /// <summary>How much nearer to a standing hero a place on his other side has to be for a companion to go there.</summary>
     const float WorthIt = 1;
 
-    /// <summary>So much closer than to the hero, who is drawn over them, they stand to each other. On their way behind him they need that for their legs and wings.</summary>
+    /// <summary>The units by which companions stand closer to each other than to a standing hero, who is drawn over them.</summary>
     const float Closer = 0.5f;
 
-    /// <summary>Who is so much higher or lower is on another floor.</summary>
+    /// <summary>The difference in height from which on two are on different floors.</summary>
     const float Step = 1;
 
-    /// <summary>When the hero has gone so far, there may be a way to him again.</summary>
+    /// <summary>The way that the hero has to go until a lost companion looks for a way to him again.</summary>
     const float NewStart = 0.5f;
 
-    /// <summary>Between the hero and somebody so large who is so near one would see neither: the hero's other side is nearer by as much.</summary>
+    /// <summary>The distance within which a boss or an elite keeps companions off his side of the hero: in between one would see neither.</summary>
     const float GiantReach = 5.5f;
 
     /// <summary>With whom he goes. Without a hero he stands where he wants to, and all others make room.</summary>
@@ -30,10 +33,10 @@ public sealed class Companion
     /// <summary>He is up to something else, and needs no place: nobody makes room for him.</summary>
     public bool IsAway = true;
 
-    /// <summary>So much further than his place the hero may be before he goes after him.</summary>
+    /// <summary>The distance beyond his place that the hero may go before the companion follows.</summary>
     public float Leash { get; init; }
 
-    /// <summary>So high over the floor he flies.</summary>
+    /// <summary>The height over the floor at which the companion flies; 0 for walkers.</summary>
     public float Height { get; init; }
 
     readonly CharState self;
@@ -178,7 +181,7 @@ public sealed class Companion
     /// <summary>Here he would stand closer to somebody than there is room.</summary>
     public static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
 
-    /// <summary>So far from a hero one sees him. Whoever frees him bends down over him.</summary>
+    /// <summary>The distance from a hero at which one sees both. Whoever frees somebody bends down over him.</summary>
     float Beside(PlayerCharState hero) => hero.Girth + nearest + (Hero == null && rescuer == hero ? PlayerCharState.Bow : 0);
 
     /// <summary>One wouldn't see him behind a hero who stands there.</summary>

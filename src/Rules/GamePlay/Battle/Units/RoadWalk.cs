@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>A way along the roads, and how far somebody has come on it.</summary>
 public sealed class RoadWalk
 {
-    /// <summary>So far beside a straight way one is still on it.</summary>
+    /// <summary>The distance beside a straight way within which a walker is still on it.</summary>
     const float Aside = 0.05f;
 
     readonly List<Vector2> points = [];

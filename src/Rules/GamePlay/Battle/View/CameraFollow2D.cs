@@ -153,7 +153,7 @@ public sealed class CameraFollow2D : Component
         Owner.Position = SmoothDamp(Owner.Position, FixPictureInBounds(shown), ref pictureVelocity, delay, Time.Delta);
     }
 
-    /// <summary>The same for the picture's middle. A map that is narrower than the picture stands in the middle of it.</summary>
+    /// <summary>Keeps the picture's middle within the map. A map that is narrower than the picture stands in the middle of it.</summary>
     Vector2 FixPictureInBounds(Vector2 center)
     {
         float min = originMinBounds.X + PictureHalfWidth, max = originMaxBounds.X - PictureHalfWidth;

@@ -7,8 +7,11 @@ namespace GamePlay.Battle;
 /// </summary>
 public sealed class CameraShake : Component
 {
-    /// <summary>Swings a second to the side, and up and down.</summary>
-    const float SwingsX = 17, SwingsY = 13;
+    /// <summary>Swings a second to the side.</summary>
+    const float SwingsX = 17;
+
+    /// <summary>Swings a second up and down.</summary>
+    const float SwingsY = 13;
 
     static CameraShake? current;
 

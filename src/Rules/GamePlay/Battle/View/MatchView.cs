@@ -12,8 +12,11 @@ sealed class MatchView
     /// <summary>From an opponent's feet to over his name.</summary>
     const float Height = 5.5f;
 
-    /// <summary>Units a second, and seconds until it rises again: whoever is at the edge of the picture may come back.</summary>
-    const float Speed = 5, Stay = 1.5f;
+    /// <summary>Units a second with which the camera sinks and rises.</summary>
+    const float Speed = 5;
+
+    /// <summary>Seconds until the camera rises again: whoever is at the edge of the picture may come back.</summary>
+    const float Stay = 1.5f;
 
     float lowered, sinceLowered;
 
@@ -26,7 +29,7 @@ sealed class MatchView
         camera.offset = new(0, -lowered);
     }
 
-    /// <summary>So much lower the camera has to be. Whoever is upstairs stays in sight.</summary>
+    /// <summary>How much lower the camera has to be, with whoever is upstairs still in sight.</summary>
     float FindMissing(float middle, PlayerCharState hero, IEnumerable<UnitState> fighters)
     {
         float missing = 0, free = float.MaxValue, half = CameraFollow2D.HalfHeight;

@@ -10,24 +10,27 @@ namespace GamePlay.Battle;
 /// </summary>
 public sealed class SignWords : Component, ISign
 {
-    /// <summary>What the controls take from the window, in units.</summary>
-    const float SideMargin = 2.3f, TopMargin = 4;
+    /// <summary>The units that the controls take at each side of the window.</summary>
+    const float SideMargin = 2.3f;
 
-    /// <summary>So far they may reach over the ceiling: any further, and they would lie on the feet of those upstairs.</summary>
+    /// <summary>The units that the controls take at the window's upper edge.</summary>
+    const float TopMargin = 4;
+
+    /// <summary>The height over the ceiling that the words may take. Above it they would lie on the feet of those upstairs.</summary>
     const float OverCeiling = 0.4f;
 
-    /// <summary>What shows stays until he is so much further away: he may step to and fro there.</summary>
+    /// <summary>The distance beyond the reach at which the words go again: the hero may step to and fro there.</summary>
     const float Hold = 1;
 
-    /// <summary>A storey is so high.</summary>
+    /// <summary>The height of a storey.</summary>
     const float Storey = 6;
 
     public UIRect plate = null!;
 
-    /// <summary>So long it takes to read a warning. Without a time the words stay as long as their thing.</summary>
+    /// <summary>Seconds that it takes to read a warning. Without a time the words stay as long as their thing.</summary>
     public float readSeconds;
 
-    /// <summary>So near the hero must be to read it.</summary>
+    /// <summary>The distance within which the hero reads it.</summary>
     public float reach;
 
     Vector2 offset;

@@ -11,13 +11,16 @@ public sealed class Signs
 {
     const float Gap = 0.15f;
 
-    /// <summary>Units a battle second with which something moves aside, and how long it takes to fade.</summary>
-    const float Speed = 15, FadeSeconds = 0.15f;
+    /// <summary>Units a battle second with which a sign moves aside.</summary>
+    const float Speed = 15;
+
+    /// <summary>Seconds that a sign takes to fade.</summary>
+    const float FadeSeconds = 0.15f;
 
     /// <summary>How much is left of what has paled.</summary>
     const float Pale = 0.3f;
 
-    /// <summary>At least so many seconds lie between two times that a sign comes: any faster, it would flicker.</summary>
+    /// <summary>The least seconds between two times that a sign comes: any faster, it would flicker.</summary>
     const float Rest = 1;
 
     /// <summary>How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands right there.</summary>

@@ -9,7 +9,7 @@ namespace GamePlay.Guide.Base;
 // What the steps do, and what they wait for.
 public sealed partial class GuideMgr
 {
-    /// <summary>So often a waiting step looks whether the player has gone ahead of it.</summary>
+    /// <summary>Seconds between two looks of a waiting step whether the player has gone ahead of it.</summary>
     const float Glance = 0.25f;
 
     Queue<GuideStep> stepList = new();

@@ -10,8 +10,11 @@ public sealed partial class DiceGameManager
 
     const int DieFaces = 6, ShipCell = 1;
 
-    /// <summary>What opposite cells of the ring sum up to, across its height and its width.</summary>
-    const int AcrossHeight = 22, AcrossWidth = 36;
+    /// <summary>The sum of two cells of the ring that are opposite across its height.</summary>
+    const int AcrossHeight = 22;
+
+    /// <summary>The sum of two cells that are opposite across its width.</summary>
+    const int AcrossWidth = 36;
 
     /// <summary>The last cells of the ring's first three sides: below, left, above.</summary>
     static readonly int[] SideEnds = [7, 15, 21];

@@ -18,7 +18,7 @@ public sealed partial class FestivalActivityManager
     /// <summary>A picture as it looks during the festival: one of the same name in its own folder. As always when there is none.</summary>
     public string ProcessPicturePath(string path) => Current == null ? path : FindIn(Current.Name, path);
 
-    /// <summary>The same thing in a folder beside it, if it is there.</summary>
+    /// <summary>A thing of the same name in a folder beside it; itself where there is none.</summary>
     static string FindIn(string? folder, string path)
     {
         int name = path.LastIndexOf('/') + 1;

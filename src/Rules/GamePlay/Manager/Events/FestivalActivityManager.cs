@@ -94,7 +94,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
         return true;
     }
 
-    /// <summary>The same in Unix seconds, which go on when the clocks change.</summary>
+    /// <summary>When a festival begins and ends, in Unix seconds: they go on when the clocks change.</summary>
     static bool TryGetSeconds(FestivalActivity.Data? config, out long start, out long end)
     {
         bool isKnown = TryParseTime(config, out DateTime startTime, out DateTime endTime);

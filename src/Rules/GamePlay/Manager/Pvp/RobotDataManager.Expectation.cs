@@ -7,8 +7,11 @@ public sealed partial class RobotDataManager
 {
     const int None = -1;
 
-    /// <summary>The templates after a surprising defeat and after a surprising win.</summary>
-    const int EasyTemplate = 2, HardTemplate = 4;
+    /// <summary>The template after a surprising defeat.</summary>
+    const int EasyTemplate = 2;
+
+    /// <summary>The template after a surprising win.</summary>
+    const int HardTemplate = 4;
 
     /// <summary>Matches that ended as expected, and one.</summary>
     public int PvpVirtual { get; private set; } = 1;

@@ -10,7 +10,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>No ceiling is thicker.</summary>
     const float Ceiling = 1;
 
-    /// <summary>So far the crossing has to be into the next room before the arrow goes there, too.</summary>
+    /// <summary>The distance into the next room from which on the arrow goes there, too.</summary>
     const float WellInto = 1.5f;
 
     /// <summary>The way leads along the floor, often to somebody's feet. So much higher is the middle of the room through which it leads.</summary>

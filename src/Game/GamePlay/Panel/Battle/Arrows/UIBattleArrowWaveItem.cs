@@ -9,7 +9,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
 {
     const float ShowTime = 3;
 
-    /// <summary>So near to the hero it would cover whoever strikes at him, and he sees who comes.</summary>
+    /// <summary>The distance to the hero below which the arrow is hidden: it would cover whoever strikes at him.</summary>
     const float Fight = 2;
 
     /// <summary>Over the heads of those who come out.</summary>

@@ -8,8 +8,11 @@ namespace GamePlay.Panel;
 /// <summary>Slides in with what has just gone into the bag. The next thing takes its place.</summary>
 public sealed class UIBattleBagTipRoot : UIItemBase
 {
-    /// <summary>In the ground above the battery: the hero never gets there. A match has no battery, and opponents who come down as far as the controls.</summary>
-    const float Height = 320, MatchHeight = 278;
+    /// <summary>The place in the ground above the battery, to which the hero never gets.</summary>
+    const float Height = 320;
+
+    /// <summary>The place in a match, which has no battery, and opponents who come down as far as the controls.</summary>
+    const float MatchHeight = 278;
 
     /// <summary>A picture is as large as its cells in the bag; so many of them fit here.</summary>
     const float MostCells = 1.2f;

@@ -10,7 +10,7 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
     const float ITEM_FLY_OUT_INTERVAL = 0.3f;
     const int PieceKinds = 5;
 
-    /// <summary>So long the player sees the full bag.</summary>
+    /// <summary>Seconds for which the player sees the full bag.</summary>
     const float LookSeconds = 1;
 
     readonly List<UIBattleResultPlacedItem> itemList = [];

@@ -10,7 +10,7 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
 {
     const float FLY_DURATION = 0.8f, FLY_INTERVAL = 0.05f, NUM_CHANGE = 1, DoubleInterval = 0.1f;
 
-    /// <summary>So many cells get flying icons, and so many icons fly for one reward.</summary>
+    /// <summary>The number of cells that get flying icons, and of icons that fly for one reward.</summary>
     const int FLY_ANIM_ITEM_COUNT_MAX = 10;
     const int FullRows = 2;
 

@@ -13,8 +13,11 @@ public sealed class UITip : UIPanelBase
     /// <summary>How far it rises at first.</summary>
     const int FirstRise = 60;
 
-    /// <summary>In a fight it belongs so far below the upper edge, and may give way from there up to the controls or down to the middle.</summary>
-    const int FromTop = 330, Highest = 190;
+    /// <summary>The distance from the upper edge at which a tip stands in a fight. It gives way down to the middle, and up to <see cref="Highest"/>.</summary>
+    const int FromTop = 330;
+
+    /// <summary>The least distance from the upper edge: above it are the controls.</summary>
+    const int Highest = 190;
 
     [Child] Text text = null!;
     [Child] CanvasGroup group = null!;

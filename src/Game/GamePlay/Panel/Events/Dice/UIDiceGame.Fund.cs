@@ -7,8 +7,10 @@ namespace GamePlay.Panel;
 // The bar of the fund: shells fly there, and count for its next reward.
 public sealed partial class UIDiceGame
 {
-    /// <summary>The bar moves when the shells have arrived.</summary>
-    const float FlightTime = 1.3f, CountTime = 0.3f, PulseTime = 0.2f, Pulse = 1.1f, ShellScale = 0.7f;
+    /// <summary>Seconds until the shells have arrived, and the bar moves.</summary>
+    const float FlightTime = 1.3f;
+
+    const float CountTime = 0.3f, PulseTime = 0.2f, Pulse = 1.1f, ShellScale = 0.7f;
 
     [Child] Text txtFundProgress = null!;
     [Child] Image sliderFund = null!;

@@ -77,7 +77,7 @@ public sealed class UIActivityGiftItem : UIItemBase
             UITip.NoEnoughMoney(gift.CostId, true);
     }
 
-    /// <summary>As long as a video lasts.</summary>
+    /// <summary>Shows a video, and gives the gift when it was watched to its end.</summary>
     static void WatchFor(ActivityGift.Data gift) => SDKManager.ShowRewardVideo(isWatched =>
     {
         if (isWatched && IsLeft(gift)) Shop.BuyActivityGift(gift.Id);

@@ -6,8 +6,11 @@ namespace GamePlay.Panel;
 /// </summary>
 public partial class UIActivityLottery : UIPanelBase
 {
-    /// <summary>The parts of the way after which the light is at full speed, and from which on it slows down.</summary>
-    const float ACCEL_RATIO = 0.15f, CRUISE_RATIO = 0.75f;
+    /// <summary>The part of the way after which the light is at full speed.</summary>
+    const float ACCEL_RATIO = 0.15f;
+
+    /// <summary>The part of the way from which on the light slows down.</summary>
+    const float CRUISE_RATIO = 0.75f;
 
     [Child] MButton btnOne = null!, btnTen = null!;
     [Child("i1", "i2", "i3", "i4", "i5", "i6", "i7", "i8")] UICommonItem[] cellsOfOne = [];

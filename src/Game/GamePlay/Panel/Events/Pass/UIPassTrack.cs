@@ -7,8 +7,11 @@ public abstract class UIPassTrack : UIItemBase
 {
     const float Width = 920, RowHeight = 200;
 
-    /// <summary>The ground goes on above the first row, and below the last one when all are reached: the list can be pulled beyond its ends.</summary>
-    const float Above = 600, Below = 1000;
+    /// <summary>The ground above the first row: the list can be pulled beyond its ends.</summary>
+    const float Above = 600;
+
+    /// <summary>The ground below the last row, once all are reached.</summary>
+    const float Below = 1000;
 
     /// <summary>The rows that stay in sight above the last one reached.</summary>
     const int RowsBefore = 3;

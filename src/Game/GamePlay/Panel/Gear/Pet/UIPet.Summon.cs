@@ -12,7 +12,7 @@ public sealed partial class UIPet
     /// <summary>The odds of summoning, among those of all draws.</summary>
     const int Odds = 3;
 
-    /// <summary>So long after its end an animation may still tell that it is over.</summary>
+    /// <summary>Seconds that an animation gets after its end to tell that it is over.</summary>
     const float Grace = 0.5f;
 
     [Child] UIMoneyItem money_one = null!, money_ten = null!;

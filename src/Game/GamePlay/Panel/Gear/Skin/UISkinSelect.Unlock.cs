@@ -67,7 +67,7 @@ public sealed partial class UISkinSelect
         AudioMgr.Instance.PlaySound("ui_error");
     }
 
-    /// <summary>As long as it isn't met the whole button is grey.</summary>
+    /// <summary>What has to be reached first, and how far the player is. The whole button is grey until then.</summary>
     static string Condition(string key, int needed, int reached) =>
         $"{Utils.FormatLanguage(key, needed)}  {Utils.FormatLanguage("UIMoneyItemScript1", needed, reached)}";
 

@@ -53,7 +53,7 @@ public sealed class UIStoneMerge : UIPanelBase
     }
 }
 
-/// <summary>So many stones of a quality.</summary>
+/// <summary>A number of stones of one quality.</summary>
 public sealed class UIStoneGain : UIItemBase
 {
     [Child] UIImageItem imgIcon = null!;

@@ -20,8 +20,11 @@ public sealed class UIGuidePanel : UIPanelBase
     /// <summary>How dark the screen gets around the stick.</summary>
     const float StickAlpha = 120;
 
-    /// <summary>How far tips may give way, up to the controls at the upper edge.</summary>
-    const float LowestTips = -600, HighestTips = 80;
+    /// <summary>The lowest place to which tips give way.</summary>
+    const float LowestTips = -600;
+
+    /// <summary>The highest place to which tips give way, below the controls at the upper edge.</summary>
+    const float HighestTips = 80;
 
     [Child] SceneObject goBanClick = null!, goFinger = null!, goLine = null!, goTips = null!;
     [Child] GuideTargetMask goTargetMask = null!;

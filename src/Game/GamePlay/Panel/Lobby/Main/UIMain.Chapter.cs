@@ -105,7 +105,7 @@ public sealed partial class UIMain
         goNoPlay.SetActive(!canPlay);
     }
 
-    /// <summary>So many more survivors of the newest open chapter open this one.</summary>
+    /// <summary>The survivors of the newest open chapter who are still missing to open this one.</summary>
     static int MissingFor(int chapter) =>
         (PowerManager.GetChapterProperty(chapter) is { } row ? ExcelUtils.GetUnlockSurvivorNum(row) : 0)
         - SurvivorManager.Instance.GetChapterSavedCount(ChapterManager.Instance.ChapterId);

@@ -5,8 +5,11 @@ namespace GamePlay.Panel;
 // What the lobby offers by itself: of all that is due the one whose row says that it comes first. The others wait behind their marks.
 public sealed partial class UIMain
 {
-    /// <summary>Beginners are left in peace, and those who have paid longer than others.</summary>
-    const int FirstLevel = 4, FirstLevelAfterPurchase = 6;
+    /// <summary>The level from which on there are offers: beginners are left in peace.</summary>
+    const int FirstLevel = 4;
+
+    /// <summary>The level from which on there are offers for those who have paid already.</summary>
+    const int FirstLevelAfterPurchase = 6;
 
     /// <summary>Something to offer; the smallest sort comes first.</summary>
     readonly record struct Offer(int Sort, string Label, Action Open);

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>A box from which the player draws: for tickets, for money, or once in a while for a video.</summary>
 public abstract class UIStoreBox : UIItemBase
 {
-    /// <summary>So many draws for so many tickets or, without them, for money. No money means tickets alone.</summary>
+    /// <summary>What a number of draws costs: as many tickets or, without them, money. No money means tickets alone.</summary>
     protected readonly record struct Price(int Count, int TicketId, int MoneyId, int MoneyNum);
 
     [Child("btnMainTen")] UIPriceItem priceTen = null!;

@@ -9,7 +9,7 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
     /// <summary>His way may be so many times as long as his prey is far: up a ladder it has a corner.</summary>
     const float Detour = 1.5f;
 
-    /// <summary>So near its end has to be to his prey.</summary>
+    /// <summary>The distance to the prey at which the way's end counts as being there.</summary>
     const float Arrived = 1;
 
     /// <summary>Nothing turns him back any more.</summary>

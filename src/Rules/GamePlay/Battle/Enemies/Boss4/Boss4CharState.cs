@@ -6,8 +6,17 @@ namespace GamePlay.Battle;
 [Char("Boss4CharState")]
 public sealed class Boss4CharState : EnemyCharState
 {
-    /// <summary>He stays between these distances to the hero's side, and these above him.</summary>
-    const float Near = 1, Far = 3, Low = 4.5f, High = 5.5f;
+    /// <summary>The least distance to the hero's side at which he hovers.</summary>
+    const float Near = 1;
+
+    /// <summary>The greatest distance to the hero's side.</summary>
+    const float Far = 3;
+
+    /// <summary>The least height above the hero.</summary>
+    const float Low = 4.5f;
+
+    /// <summary>The greatest height above the hero.</summary>
+    const float High = 5.5f;
 
     /// <summary>Nearer to his place he needn't move.</summary>
     const float Exact = 0.01f;

@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 [Char("Boss5CharState")]
 public sealed class Boss5CharState : EnemyCharState
 {
-    /// <summary>So near he is straight under the hero.</summary>
+    /// <summary>The distance to the side within which he is straight under the hero.</summary>
     const float Near = 0.2f;
 
     int vehicleId;

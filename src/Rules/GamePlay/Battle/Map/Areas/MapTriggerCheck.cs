@@ -51,7 +51,7 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>He can't do anything else meanwhile.</summary>
     public virtual bool NeedsHands => noMoveTrigger;
 
-    /// <summary>So much further than his gun reaches it begins: he walks the rest.</summary>
+    /// <summary>The distance beyond the gun's reach at which the hero begins: he walks the rest.</summary>
     public virtual float WalkUp => 0;
 
     /// <summary>Something gets on here as long as he stays, whatever his hands do: he doesn't leave by himself.</summary>

@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 /// <summary>A missile that clears the way for the ship.</summary>
 public sealed class ExtractionBomb : Component
 {
-    /// <summary>So long the blast takes to swallow somebody.</summary>
+    /// <summary>Seconds in which the blast swallows somebody.</summary>
     const float FadeSeconds = 0.2f;
 
     static readonly List<Collider> hit = [];

@@ -8,8 +8,11 @@ namespace GamePlay.Battle;
 // How everybody gets into the ship: they leap into its beam, and it lifts them, the hero last.
 public sealed partial class MapObj
 {
-    /// <summary>Seconds after the ship's arrival. By then its beam is lit, and by then it flies on.</summary>
-    const float BeamLit = 0.6f, BeamGone = 1.6f;
+    /// <summary>Seconds after the ship's arrival until its beam is lit.</summary>
+    const float BeamLit = 0.6f;
+
+    /// <summary>Seconds after the ship's arrival until it flies on.</summary>
+    const float BeamGone = 1.6f;
     const float LeapTime = 0.35f, RiseTime = 0.6f;
 
     const float LeapHeight = 1.2f, NextFloor = 6;
@@ -17,7 +20,7 @@ public sealed partial class MapObj
     /// <summary>The beam is so wide to either side that they find room beside the hero.</summary>
     const float BeamReach = 1.3f;
 
-    /// <summary>So small they are hidden behind the ship.</summary>
+    /// <summary>The size to which they shrink, to be hidden behind the ship.</summary>
     const float BoardScale = 0.3f;
 
     /// <summary>The hero, his pets, his weapons' helpers and those whom he has rescued, wherever they are.</summary>

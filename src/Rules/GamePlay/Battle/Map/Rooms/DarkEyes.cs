@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>Somebody stares out of a dark room. One sees little more than his eyes, and in the light there is nobody.</summary>
 public sealed class DarkEyes : Component
 {
-    /// <summary>So high over his feet a body of the usual height has its eyes.</summary>
+    /// <summary>The height of the eyes over the feet, for a body of the usual height.</summary>
     const float EyeHeight = 1.875f;
 
     /// <summary>Stands on the floor below the eyes.</summary>

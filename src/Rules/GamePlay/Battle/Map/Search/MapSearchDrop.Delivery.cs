@@ -8,7 +8,7 @@ public partial class MapSearchDrop
     const float ArriveDistance = 0.2f;
     protected const float HopSeconds = 0.1f;
 
-    /// <summary>So near are the cards that a hero takes with another one.</summary>
+    /// <summary>The distance within which a hero takes further cards with the one that he touches.</summary>
     const float CardReach = 4;
 
     /// <summary>Lets loot of the player's fly to where he has it counted: the thing, how much of it, and where it lay. False when nobody looks.</summary>

@@ -21,7 +21,7 @@ public sealed partial class MapSurvivor
     public float hintBgWidthOffset;
     public float hintBgWidthMax;
 
-    /// <summary>So far the tail's middle lies inside the bubble.</summary>
+    /// <summary>The distance from the bubble's edge to the tail's middle, which lies inside.</summary>
     const float TailOverlap = 0.1f;
 
     /// <summary>He has called already, or needn't any more.</summary>

@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // A crowd has rows: whoever stands behind others is in their shade, and drawn behind them.
 public partial class EnemyCharState
 {
-    /// <summary>So near, counted sideways, others hide him.</summary>
+    /// <summary>The distance to the side within which others hide an enemy.</summary>
     const float RowDepth = 1.5f;
 
     /// <summary>Who is hardly nearer to the hero stands beside him.</summary>

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // Where he looks, and where one sees who he is.
 public partial class EnemyCharState
 {
-    /// <summary>So far below the highest point a face begins.</summary>
+    /// <summary>The distance from the highest point down to where the face begins.</summary>
     const float Forehead = 0.5f;
 
     /// <summary>Seconds for which he looks to one side at least. A hero who runs to and fro before a giant would make it flicker.</summary>

@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 [Char("EnemyCharState")]
 public partial class EnemyCharState : CharState
 {
-    /// <summary>So long the fight holds its breath when a great one falls.</summary>
+    /// <summary>Seconds for which the fight stands still when a boss or an elite falls.</summary>
     const float DeathHold = 0.06f;
 
     /// <summary>A boss has come, and the player should meet him.</summary>

@@ -14,14 +14,17 @@ public partial class EnemyCharState_Born
     /// <summary>Frames a second for which the forces are meant.</summary>
     const float ForceRate = 60;
 
-    /// <summary>So deep the feet may be in a floor on which he lands.</summary>
+    /// <summary>The depth to which the feet may be in a floor that still counts as landing on it.</summary>
     const float LandingDepth = 0.5f;
 
     /// <summary>Seconds in which a parachute is blown away.</summary>
     const float GoneAfter = 0.5f;
 
-    /// <summary>The room that somebody under a parachute takes, from his feet up.</summary>
-    const float SailWidth = 4.6f, SailHeight = 6.4f;
+    /// <summary>The width that somebody under a parachute takes.</summary>
+    const float SailWidth = 4.6f;
+
+    /// <summary>The height that he takes, from his feet up.</summary>
+    const float SailHeight = 6.4f;
 
     internal const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
 

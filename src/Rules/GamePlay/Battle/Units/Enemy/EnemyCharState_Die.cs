@@ -11,10 +11,13 @@ public sealed class EnemyCharState_Die : IStateNode
 {
     const float FadeDelay = 0.5f;
 
-    /// <summary>Seconds that the fallen still lie there. In a crowd nobody should look for the living among the dead.</summary>
-    const float Lying = 3, PlainLying = 0.1f;
+    /// <summary>Seconds that a fallen boss or elite lies there.</summary>
+    const float Lying = 3;
 
-    /// <summary>So long a flyer still holds himself in the air.</summary>
+    /// <summary>Seconds that all others do: in a crowd nobody should look for the living among the dead.</summary>
+    const float PlainLying = 0.1f;
+
+    /// <summary>Seconds that a dying flyer still holds himself in the air.</summary>
     const float Shudder = 0.5f;
 
     const float ElitePitch = 0.7f;

@@ -7,12 +7,15 @@ public sealed class EnemyCharState_Gate : IStateNode
 {
     public const string SM_KEY_EXIT = "SM_KEY_EXIT";
 
-    /// <summary>Seconds in which he fades, and until he appears again.</summary>
-    const float FadeSeconds = 0.5f, Away = 1.5f;
+    /// <summary>Seconds in which a foe fades.</summary>
+    const float FadeSeconds = 0.5f;
+
+    /// <summary>Seconds until he appears again.</summary>
+    const float Away = 1.5f;
 
     const float ExitPitch = 0.8f;
 
-    /// <summary>So far from a hero who stands at the gate he comes out.</summary>
+    /// <summary>The distance at which a foe comes out beside a hero who stands at the gate.</summary>
     const float Room = 2.5f;
 
     EnemyCharState enemy = null!;

@@ -12,14 +12,17 @@ public sealed partial class PetState
     /// <summary>A way that is shorter than this, or ends less than this nearer to its hero, isn't worth going.</summary>
     const float LeastGain = 0.05f;
 
-    /// <summary>So far away nobody sees it any more: it doesn't need the way back.</summary>
+    /// <summary>The distance from which on nobody sees the pet any more, and it needn't walk back.</summary>
     const float LostDistance = 18;
 
-    /// <summary>So much faster than its hero it runs at most, when it has fallen behind.</summary>
+    /// <summary>The hero's speed times this is the most that a pet runs when it has fallen behind.</summary>
     const float Hurry = 1.5f;
 
-    /// <summary>So near its hero it leaps after him when he drops through a floor, and so fast.</summary>
-    const float LeapDistance = 4, LeapSpeed = 12;
+    /// <summary>The distance to its hero within which a pet leaps after him when he drops through a floor.</summary>
+    const float LeapDistance = 4;
+
+    /// <summary>The speed of that leap.</summary>
+    const float LeapSpeed = 12;
 
     const float FadeSeconds = 0.3f;
 

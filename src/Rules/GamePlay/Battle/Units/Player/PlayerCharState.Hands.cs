@@ -9,16 +9,22 @@ public sealed partial class PlayerCharState
     /// <summary>On foot bent down he reaches so far from his middle.</summary>
     public const float ArmLength = 1.7f;
 
-    /// <summary>So much further from him one sees somebody over whom he bends.</summary>
+    /// <summary>The room that somebody needs beyond the usual to be seen while the hero bends over him.</summary>
     public const float Bow = 0.5f;
 
-    /// <summary>So far away is a thing that his gun touches, and one behind his back.</summary>
-    const float GunReach = 3.3f, BackReach = 2.6f;
+    /// <summary>The distance to a thing before the hero that his gun touches.</summary>
+    const float GunReach = 3.3f;
 
-    /// <summary>For less he doesn't lift his feet, and so near he is there.</summary>
-    const float ShortestStep = 0.2f, Arrived = 0.01f;
+    /// <summary>The distance to a thing behind his back that he still reaches.</summary>
+    const float BackReach = 2.6f;
 
-    /// <summary>So far he steps back without turning round: he would only flinch.</summary>
+    /// <summary>The least distance for which the hero lifts his feet.</summary>
+    const float ShortestStep = 0.2f;
+
+    /// <summary>The distance to a place within which he has arrived.</summary>
+    const float Arrived = 0.01f;
+
+    /// <summary>The distance for which the hero steps back without turning round: he would only flinch.</summary>
     const float Backwards = 0.8f;
 
     /// <summary>Areas of the map in which he stands.</summary>
@@ -104,7 +110,7 @@ public sealed partial class PlayerCharState
         return isMainPlayer || !IsTaken(GetPosition() + new Vector2(step, 0)) ? step : 0;
     }
 
-    /// <summary>So far before a thing he stops. Into a vehicle he steps.</summary>
+    /// <summary>The distance at which the hero stops before a thing. Into a vehicle he steps.</summary>
     float StandOff(MapTriggerCheck area) => area.TriggerType switch
     {
         MapTriggerType.Vehicle => 0,

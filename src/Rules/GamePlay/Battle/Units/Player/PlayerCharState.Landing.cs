@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 // How one sees him come down to where he stands already. Nobody waits for that: he can be steered and hit meanwhile.
 public sealed partial class PlayerCharState
 {
-    /// <summary>From so high he drops into a battle.</summary>
+    /// <summary>The height from which a hero drops into a battle.</summary>
     const float DropHeight = 3;
 
     /// <summary>From his feet to above his antenna.</summary>

@@ -7,14 +7,23 @@ public sealed partial class PlayerCharState
 {
     internal const string GonePath = "Assets/Bundles/Prefabs/Battle/Effect/Gone.prefab", ReturnPath = "Assets/Bundles/Prefabs/Battle/Effect/Return.prefab";
 
-    /// <summary>So long he lies there: one must see who has fallen. Then he goes in a cloud, which hides that one could look through him.</summary>
-    const float LyingSeconds = 1.2f, FadeSeconds = 0.3f;
+    /// <summary>Seconds that a fallen hero lies there: one must see who it was.</summary>
+    const float LyingSeconds = 1.2f;
 
-    /// <summary>He has been thrown on his back: so far behind his feet is his middle.</summary>
+    /// <summary>Seconds in which he fades then, in a cloud that hides that one could look through him.</summary>
+    const float FadeSeconds = 0.3f;
+
+    /// <summary>The distance from the feet to the middle of a hero who was thrown on his back.</summary>
     const float Thrown = 0.7f;
 
-    /// <summary>He lies there with his gun at his feet. So much room that takes behind them and before, and in so many seconds he slides to it.</summary>
-    const float Behind = 3, Before = 2.7f, Slide = 0.45f;
+    /// <summary>The room that a fallen hero takes behind his feet.</summary>
+    const float Behind = 3;
+
+    /// <summary>The room that his gun takes before them.</summary>
+    const float Before = 2.7f;
+
+    /// <summary>Seconds in which he slides to where there is room.</summary>
+    const float Slide = 0.45f;
 
     /// <summary>Nobody looks at an empty place for longer.</summary>
     const float LongestAbsence = 1;

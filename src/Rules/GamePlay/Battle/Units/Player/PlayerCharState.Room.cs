@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // How heroes keep apart: one has to see who is who. They run through each other, but nobody stays in somebody else.
 public sealed partial class PlayerCharState
 {
-    /// <summary>So far from another hero one sees both of them, and what they do.</summary>
+    /// <summary>The distance between two heroes at which one sees both, and what they do.</summary>
     const float Apart = 2.4f;
 
     /// <summary>They are twice as high as wide: on a ladder, one above the other, they need so much more room.</summary>
@@ -12,11 +12,14 @@ public sealed partial class PlayerCharState
     /// <summary>An opponent doesn't leave his place for less.</summary>
     const float LeastStep = 0.25f;
 
-    /// <summary>Whoever has rested so long has settled. Before that he may only have stopped to shoot.</summary>
+    /// <summary>Seconds of rest after which somebody has settled. Before that he may only have stopped to shoot.</summary>
     const float SettlingTime = 0.4f;
 
-    /// <summary>The pace of who runs the same way in another hero.</summary>
-    const float FallsBack = 0.5f, GetsAhead = 1.5f;
+    /// <summary>The pace of a hero who lets another one run ahead of him.</summary>
+    const float FallsBack = 0.5f;
+
+    /// <summary>The pace of a hero who runs ahead of another one.</summary>
+    const float GetsAhead = 1.5f;
 
     Companion companion = null!;
     float restTime;

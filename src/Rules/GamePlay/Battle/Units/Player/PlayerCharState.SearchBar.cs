@@ -9,7 +9,7 @@ public sealed partial class PlayerCharState
     /// <summary>What is nearer than this lies before him, whichever way he looks.</summary>
     const float StraightAhead = 0.6f;
 
-    /// <summary>So long after he has shot he keeps the gun up: the next enemy may be right there.</summary>
+    /// <summary>Seconds for which the hero keeps the gun up after a shot: the next enemy may be right there.</summary>
     const float Alert = 1;
 
     static readonly Vector2 OverSearchBar = new(0, 6), OverName = new(0, 0.2f);

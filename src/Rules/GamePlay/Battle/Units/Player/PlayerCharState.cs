@@ -9,7 +9,7 @@ public sealed partial class PlayerCharState : CharState
     const int GunSkillKey = 100;
     const int BodyTrack = 0, ReloadTrack = 1;
 
-    /// <summary>So far from his middle one sees a blow that he takes.</summary>
+    /// <summary>The distance from the hero's middle at which a blow shows that he takes.</summary>
     const float HitReach = 1.3f;
 
     static readonly Color RobotHpColor = new(0.93f, 0.25f, 0.25f, 1);

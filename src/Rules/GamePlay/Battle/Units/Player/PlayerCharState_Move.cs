@@ -12,10 +12,10 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>How upright the stick must be for a ladder: 65 degrees to either side.</summary>
     const float LadderCone = 0.4226f;
 
-    /// <summary>So many cells beside a ladder he still takes it: a step or two away nobody who points up wants anything else.</summary>
+    /// <summary>The cells beside a ladder from which the hero still takes it: a step or two away nobody who points up wants anything else.</summary>
     const int LadderReach = 7;
 
-    /// <summary>So far below the feet the floor is looked for.</summary>
+    /// <summary>The depth below the feet at which the floor is looked for.</summary>
     const float ProbeDepth = 0.001f;
 
     /// <summary>A floor that is no further below is a step, not a fall.</summary>

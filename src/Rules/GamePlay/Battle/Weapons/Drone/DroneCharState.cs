@@ -9,14 +9,20 @@ namespace GamePlay.Battle;
 [Char("DroneCharState")]
 public sealed class DroneCharState : HelperCharState
 {
-    /// <summary>So near to its place over the hero it looks for a new target.</summary>
+    /// <summary>The distance to its place over the hero within which a drone looks for a new target.</summary>
     const float AtHome = 1;
 
     /// <summary>A part of the speed with which it would be home when it thinks again.</summary>
     const float Unhurried = 0.8f;
 
-    /// <summary>They hover in an arc, two to each step of it: so far apart, over his bar in the middle, and lower beside that.</summary>
-    const float Spacing = 1.5f, Top = 0.7f, Sink = 0.35f;
+    /// <summary>The distance between two drones. They hover in an arc over their hero, two to each step of it.</summary>
+    const float Spacing = 1.5f;
+
+    /// <summary>The height of the arc's middle over the hero's bar.</summary>
+    const float Top = 0.7f;
+
+    /// <summary>How much lower each further step of the arc is.</summary>
+    const float Sink = 0.35f;
 
     /// <summary>The part of its range at which it halts before its prey.</summary>
     const float Near = 0.5f;

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>A drone flies straight to where it wants to be, through walls and floors.</summary>
 public sealed class DroneCharState_Move : IStateNode
 {
-    /// <summary>So near to its place it is there.</summary>
+    /// <summary>The distance to its place within which the drone has arrived.</summary>
     public const float Arrived = 0.2f;
 
     DroneCharState drone = null!;

@@ -11,7 +11,7 @@ public sealed class MachineGunBullet : BulletState
     /// <summary>Flatter shots don't come to a floor.</summary>
     const float Flat = 0.2f;
 
-    /// <summary>So deep in the cut floor one sees the hole.</summary>
+    /// <summary>The depth in the cut floor at which the hole shows.</summary>
     const float Depth = 0.3f;
 
     /// <summary>What shows of it beyond a floor: that isn't where the hero fights.</summary>

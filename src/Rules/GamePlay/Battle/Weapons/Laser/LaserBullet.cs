@@ -11,10 +11,10 @@ public sealed class LaserBullet : BulletState
 {
     const string Hum = "weapon_jiguangqi";
 
-    /// <summary>So long a beam without a target rests before it looks for one.</summary>
+    /// <summary>Seconds that a beam without a target rests before it looks for one.</summary>
     const float Rest = 0.1f;
 
-    /// <summary>So long it hums on without one.</summary>
+    /// <summary>Seconds that a beam without a target hums on.</summary>
     const float Ring = 0.25f;
 
     /// <summary>In the place of a target that is being looked for.</summary>

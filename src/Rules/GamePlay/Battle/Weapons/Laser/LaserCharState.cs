@@ -6,16 +6,22 @@ namespace GamePlay.Battle;
 [Char("LaserCharState")]
 public sealed class LaserCharState : HelperCharState
 {
-    /// <summary>Between two lasers side by side, and how far the last one may be from the middle.</summary>
-    const float Spacing = 0.6f, Widest = 1.75f;
+    /// <summary>The distance between two lasers side by side.</summary>
+    const float Spacing = 0.6f;
 
-    /// <summary>How high it is over the hero's head. The first two have the middle, one above the other.</summary>
-    const float Low = 0.7f, High = 1.5f;
+    /// <summary>The greatest distance of a laser from the middle.</summary>
+    const float Widest = 1.75f;
+
+    /// <summary>The height of all lasers but the second over the hero's head.</summary>
+    const float Low = 0.7f;
+
+    /// <summary>The height of the second laser, right above the first one.</summary>
+    const float High = 1.5f;
 
     /// <summary>How much higher one sees it: over his life bar.</summary>
     const float Raised = 1.2f;
 
-    /// <summary>So near to its place it stays where it is.</summary>
+    /// <summary>The distance to its place within which a laser stays where it is.</summary>
     const float Arrived = 0.1f;
 
     /// <summary>Its own place over the hero's head.</summary>

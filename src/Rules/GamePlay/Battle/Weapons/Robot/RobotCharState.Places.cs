@@ -6,8 +6,11 @@ public sealed partial class RobotCharState
     /// <summary>From the hero to the first one.</summary>
     const float Aside = 1.2f;
 
-    /// <summary>In a fight from an enemy to the first one, and from there to each further one.</summary>
-    const float Arm = 0.5f, FightSpacing = 0.6f;
+    /// <summary>The distance from an enemy to the first robot that fights him.</summary>
+    const float Arm = 0.5f;
+
+    /// <summary>The distance from one fighting robot to the next behind it.</summary>
+    const float FightSpacing = 0.6f;
 
     /// <summary>In a fight nobody takes a step for less.</summary>
     const float Step = 0.25f;

@@ -8,7 +8,7 @@ public sealed partial class RobotCharState
     /// <summary>Ways that it looks at for one decision.</summary>
     const int MostWays = 6;
 
-    /// <summary>So far above the floor it looks along a way.</summary>
+    /// <summary>The height above the floor at which a robot looks along a way.</summary>
     const float Eyes = 0.5f;
 
     static readonly List<Vector2> way = [];

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>As long as a blade is out, it calls others time and again.</summary>
+/// <summary>While a blade is out, it calls others time and again.</summary>
 [Effect("SharpBladeIntervalTriggerSkill")]
 public sealed class SharpBladeIntervalTriggerSkill : SharpBladeWatch<SharpBladeIntervalTriggerSkill.Data>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>As long as the shield holds, whoever hits its owner is hurt himself.</summary>
+/// <summary>While the shield holds, whoever hits its owner is hurt himself.</summary>
 [Effect("ShieldReflectedDamage")]
 public sealed class ShieldReflectedDamage : ParamEffect<OneSkill>
 {

@@ -8,8 +8,11 @@ public sealed class ThunderCloudCharState : HelperCharState
 {
     public const string SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
-    /// <summary>From a life bar to the middle of the cloud, and how high that may be before it touches the ceiling.</summary>
-    const float OverBars = 0.75f, Highest = 5.8f;
+    /// <summary>The distance from a life bar up to the middle of the cloud.</summary>
+    const float OverBars = 0.75f;
+
+    /// <summary>The greatest height of the cloud's middle, right below the ceiling.</summary>
+    const float Highest = 5.8f;
 
     /// <summary>How high the cloud is seen over its place, which is at its target's feet.</summary>
     float height;

@@ -22,7 +22,7 @@ public sealed class Guide_RefreshEnemy : GuideBase
     /// <summary>The part of his hit points that the hero has lost when he arrives.</summary>
     const float Wound = 0.2f;
 
-    /// <summary>So far the stick is dragged, to where the way goes on.</summary>
+    /// <summary>The way that the stick is dragged, in the direction in which the road goes on.</summary>
     const float DragX = 216;
 
     public override GuideConst.GuideId GuideId => GuideConst.GuideId.RefreshEnemy;
