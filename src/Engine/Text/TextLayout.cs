@@ -111,23 +111,41 @@ sealed class TextLayout
         return isWhole;
     }
 
-    /// <summary>Adds the last line of a paragraph. Where words have no spaces, its only character brings those before it along that a line can begin with.</summary>
+    /// <summary>
+    /// Adds the last line of a paragraph. A word that would stand alone there brings the one before it along, unless that makes the text
+    /// wider; where words have no spaces, the only character does so with those before it that a line can begin with.
+    /// </summary>
     void EndText(int first, int last, int end, float width, List<TextLine> into)
     {
-        if (first == last - 1 && into.Count > 0 && into[^1] is var above && glyphs[first - 1].Glyph.Character != '\n')
+        if (into.Count > 0 && into[^1] is var above && glyphs[first - 1].Glyph.Character != '\n' && IsAlone(first, last))
         {
             int start = first - 1;
-            while (start > above.First + 2 && LineBreaks.NeedsNoSpace(glyphs[start].Glyph.Character) && !CanBegin(start)) start--;
-            if (start > above.First + 1 && CanBegin(start))
+            while (start > above.First + 2 && (!needsNoSpaces || LineBreaks.NeedsNoSpace(glyphs[start].Glyph.Character)) && !CanBegin(start)) start--;
+            float joined = WidthOf(start, last);
+            if (start > above.First + 1 && CanBegin(start) && joined <= above.Width)
             {
-                float taken = 0;
-                for (int i = start; i < first; i++) taken += glyphs[i].Advance;
-                into[^1] = new(above.First, start, above.Width - taken);
-                first = start;
-                width += taken;
+                into[^1] = new(above.First, start, WidthOf(above.First, start));
+                (first, width) = (start, joined);
             }
         }
         into.Add(new(first, end, width));
+    }
+
+    bool IsAlone(int first, int last)
+    {
+        if (needsNoSpaces) return first == last - 1;
+        for (int i = first + 1; i < last; i++)
+            if (CanBegin(i)) return false;
+        return first < last;
+    }
+
+    /// <summary>Without the spaces at the end.</summary>
+    float WidthOf(int first, int end)
+    {
+        while (end > first && glyphs[end - 1].Glyph.Character == ' ') end--;
+        float width = 0;
+        for (int i = first; i < end; i++) width += i + 1 < end ? glyphs[i].Advance : glyphs[i].Glyph.Advance;
+        return width;
     }
 
     bool CanBegin(int index) => LineBreaks.CanBreak(glyphs[index - 1].Glyph.Character, glyphs[index].Glyph.Character);
