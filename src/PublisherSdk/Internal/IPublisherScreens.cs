@@ -2,9 +2,12 @@ using Quelto.Plimsa.Purchases;
 
 namespace Quelto.Plimsa.Internal;
 
-/// <summary>The windows that the SDK needs and the game draws.</summary>
+/// <summary>What the SDK shows in the game's own windows and language.</summary>
 public interface IPublisherScreens
 {
+    /// <summary>A price as the player's language writes it.</summary>
+    string WriteDollars(decimal dollars);
+
     /// <summary>True when the player pays.</summary>
     Task<bool> Confirm(PurchaseOffer offer);
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quelto.Plimsa.Core;
+using Quelto.Plimsa.Internal;
 
 namespace Quelto.Plimsa.Purchases;
 
@@ -32,5 +33,8 @@ sealed class ProductsAsset : SettingsAsset<ProductsAsset>
         IsPremium = product.IsPremium,
     };
 
-    public static string Format(decimal dollars) => "$" + dollars.ToString("0.00", CultureInfo.InvariantCulture);
+    /// <summary>Without the game's screens nobody sees a price, but what is written has one.</summary>
+    public static string Format(decimal dollars) => QueltoPlimsaServices.TryGet(out IPublisherScreens? screens)
+        ? screens.WriteDollars(dollars)
+        : string.Create(CultureInfo.InvariantCulture, $"${dollars:0.00}");
 }

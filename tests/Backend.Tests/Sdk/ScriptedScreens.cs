@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quelto.Plimsa.Internal;
 using Quelto.Plimsa.Purchases;
 
@@ -9,6 +10,8 @@ sealed class ScriptedScreens : IPublisherScreens
     public List<PurchaseOffer> Offers { get; } = [];
     public Func<PurchaseOffer, Task<bool>> OnOffer { get; set; } = static _ => Task.FromResult(true);
     public Func<Action, Task<bool>> OnAdvert { get; set; } = static _ => Task.FromResult(true);
+
+    public string WriteDollars(decimal dollars) => string.Create(CultureInfo.InvariantCulture, $"${dollars:0.00}");
 
     public Task<bool> Confirm(PurchaseOffer offer)
     {

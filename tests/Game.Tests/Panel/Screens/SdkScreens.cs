@@ -22,5 +22,5 @@ static class SdkScreens
         yield return new("privacy", () => Screens.ShowPrivacy(null));
     }
 
-    static void Ask(string product, bool isAffordable, bool isOwned) => _ = Screens.Confirm(new(QueltoPlimsa.GetProduct(product)!, "$3.00", isAffordable, isOwned));
+    static void Ask(string product, bool isAffordable, bool isOwned) => _ = Screens.Confirm(new(QueltoPlimsa.GetProduct(product)!, Screens.WriteDollars(3), isAffordable, isOwned));
 }

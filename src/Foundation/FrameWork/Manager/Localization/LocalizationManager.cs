@@ -52,6 +52,15 @@ public static class LocalizationManager
         _ => NumberFormatInfo.InvariantInfo,
     };
 
+    /// <summary>"$2.99" in English, "2,99 $" in German.</summary>
+    public static string WriteDollars(decimal dollars)
+    {
+        string number = dollars.ToString("0.00", Numbers);
+        return CurrentLanguageType is LanguageType.French or LanguageType.German or LanguageType.Spanish or LanguageType.Italian or LanguageType.Russian
+            ? number + "\u00A0$"
+            : "$" + number;
+    }
+
     /// <summary>Takes the language that the player has chosen, else the device's.</summary>
     public static void Init() => CurrentLanguageType = Preferences.Has(CurrentLanguageKey)
         ? (LanguageType)Preferences.GetInt(CurrentLanguageKey)

@@ -6,6 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>Opens the windows that the publisher's SDK asks for. Each answers however it closes.</summary>
 public sealed class PublisherScreens : IPublisherScreens
 {
+    public string WriteDollars(decimal dollars) => LocalizationManager.WriteDollars(dollars);
     public Task<bool> Confirm(PurchaseOffer offer) => Ask<UIStoreBuy>(offer);
     public Task<bool> ShowAdvert(Action onClicked) => Ask<UIHouseAd>(onClicked);
     public void ShowPrivacy(Action? onClosed) => UIManager.Instance.OpenPanel<UIPrivacy>(onClosed!);
