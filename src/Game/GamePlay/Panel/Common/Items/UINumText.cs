@@ -35,7 +35,7 @@ public sealed class UINumText : UIItemBase
 
     public void SetNumText(int num) => Show(formatNum ? FrameUtils.FormatNumber(num) : num.ToString(CultureInfo.InvariantCulture));
 
-    public void SetNumText(float num) => Show(formatNum ? FrameUtils.FormatNumber(num) : num.ToString("#.##", LocalizationManager.Numbers));
+    public void SetNumText(float num) => Show(formatNum ? FrameUtils.FormatNumber(num) : num.ToString("0.##", LocalizationManager.Numbers));
 
     public void ChangeNum(int toNum, float duration)
     {

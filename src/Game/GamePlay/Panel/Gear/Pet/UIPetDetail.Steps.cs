@@ -36,7 +36,7 @@ public sealed partial class UIPetDetail
         quality_new.SetData(quality, lv);
         AddRow(group_changeProperty, "UIPet2", Share(now.InheritAtkRate), hasNext ? Share(next.InheritAtkRate) : "");
         AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}", hasNext ? $"{petData.GetAtk() + next.Atk - now.Atk}" : "");
-        if (next.SeriesNum > 0) AddRow(group_changeProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{now.SeriesNum}", hasNext ? $"{next.SeriesNum}" : "");
+        if (next.SeriesNum > 0) AddSeriesRow(group_changeProperty, $"{now.SeriesNum}", hasNext ? $"{next.SeriesNum}" : "");
         UIMoneyItem.Show(group_cost, hasNext ? petData.GetQualityUpMoney() : []);
         ShowCards();
     }

@@ -84,7 +84,7 @@ public sealed partial class UIPetDetail : UIPanelBase
         group_newProperty.ClearAllItem();
         AddRow(group_newProperty, "UIPet2", Share(petData.GetInheritAtkRate()));
         AddRow(group_newProperty, "UIPet3", $"{petData.GetAtk()}");
-        if (petData.GetSeriesNum() > 0) AddRow(group_newProperty, DataExtensions.GetSeriesTypeLang(petConfig.Series), $"{petData.GetSeriesNum()}");
+        if (petData.GetSeriesNum() > 0) AddSeriesRow(group_newProperty, $"{petData.GetSeriesNum()}");
         group_changeProperty.ClearAllItem();
         if (sw_typ == SwitchType.LvUp) ShowLevel();
         else ShowQuality();
@@ -94,6 +94,10 @@ public sealed partial class UIPetDetail : UIPanelBase
 
     static void AddRow(UIItemGroupLogic<UIPetPropertyItem> group, string name, string value, string newValue = "") =>
         group.AddItem().SetData(Utils.GetLanguage(name), value, newValue);
+
+    /// <summary>The attack of its element.</summary>
+    void AddSeriesRow(UIItemGroupLogic<UIPetPropertyItem> group, string value, string newValue = "") =>
+        group.AddItem().SetData(Utils.FormatLanguage("UIPet3b", Utils.GetLanguage(DataExtensions.GetSeriesTypeLang(petConfig.Series))), value, newValue);
 
     static string Share(float share) => ExcelUtils.Figure($"{MathF.Round(share * 100)}%");
 }

@@ -32,7 +32,8 @@ public sealed class UIWeaponPropertyItem : UIItemBase
     {
         int gain = 0;
         if (propertyType is EWeaponProperty.BulletAttack or EWeaponProperty.BombAttack or EWeaponProperty.TrapAttack) gain = ShowDamage();
-        else if (WeaponValues.Get(weaponId, propertyType) is { } value) txtValue.SetNum(value);
+        else if (WeaponValues.Get(weaponId, propertyType) is { } value)
+            txtValue.SetNum(value, propertyType is EWeaponProperty.CD or EWeaponProperty.LifeTime ? Utils.GetLanguage("UIMainScript3b") : "");
         txtPlus.Owner.SetActive(gain != 0);
         txtPlus.Content = $"+{gain}";
     }
