@@ -21,13 +21,14 @@ public static class ExcelUtils
     public static string GetLine(BattleLearn.Data config)
     {
         string[] lines = GetDesc(config).Split('\n');
-        if (lines is [var figure, var thing] && !figure.Any(char.IsLetter) && StandsLast) return $"{thing} {figure}";
-        return string.Join(' ', lines);
+        if (lines is not [var figure, var thing] || figure.Any(char.IsLetter)) return string.Join(' ', lines);
+        return LocalizationManager.CurrentLanguageType switch
+        {
+            LanguageType.Japanese or LanguageType.ChineseSimplified or LanguageType.ChineseTraditional => thing + figure,
+            LanguageType.Korean => $"{thing} {figure}",
+            _ => $"{figure} {thing}",
+        };
     }
-
-    /// <summary>Chinese, Japanese and Korean say "damage +20%".</summary>
-    static bool StandsLast =>
-        LocalizationManager.CurrentLanguageType is LanguageType.Japanese or LanguageType.Korean or LanguageType.ChineseSimplified or LanguageType.ChineseTraditional;
 
     public static string GetDesc(MoneyConfig.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
