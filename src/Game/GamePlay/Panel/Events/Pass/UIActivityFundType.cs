@@ -31,7 +31,6 @@ public sealed class UIActivityFundType : UIPassTrack
         MoveTo();
         string product = Pass.Get(passIds[1])!.ProductId!;
         if (fund.Place is { } place) SDKManager.TrackPurchaseShow(product, place);
-        txt_price.Content = SDKManager.GetLocalizedProductPrice(product);
         ShowProgress();
         RefreshState();
         StartLoopTimer(1, RefreshState);
@@ -53,6 +52,7 @@ public sealed class UIActivityFundType : UIPassTrack
     void ShowProgress()
     {
         bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[1]);
+        txt_price.Content = SDKManager.GetLocalizedProductPrice(Pass.Get(passIds[1])!.ProductId!);
         btnBuy.Owner.SetActive(!isOpen);
         goBought.SetActive(isOpen);
         RefreshRows();

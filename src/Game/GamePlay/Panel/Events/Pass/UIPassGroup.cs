@@ -12,7 +12,7 @@ public abstract class UIPassGroup : UIPassTrack
     [Child] Text txt_pass2Money = null!;
     [Child] UISuperGridLogic logic = null!;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged, [MessageConst.ChangeLanguage] = _ => ShowState() };
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.LevelPassChanged] = OnChanged, [MessageConst.ChangeLanguage] = OnLanguageChange };
 
     /// <summary>The passes that are for sale, in the order of their ids.</summary>
     protected virtual PassOffer[] Offers => [new(goBtnBuy1, txt_pass2Money, goP1Unpurchased, goP1Purchased)];
@@ -33,20 +33,20 @@ public abstract class UIPassGroup : UIPassTrack
 
     public virtual void Show(List<int> ids)
     {
-        foreach ((int index, PassOffer offer) in Offers.Index()) offer.Price.Content = SDKManager.GetLocalizedProductPrice(Pass.Get(ids[index + 1])!.ProductId!);
         ShowRows(ids);
         UpdateTittle();
         MoveTo();
         ShowState();
     }
 
-    /// <summary>Shows which passes the player has, and whether something waits on them.</summary>
+    /// <summary>Shows which passes the player has, what the others cost, and whether something waits on them.</summary>
     public void UpdateTittle()
     {
         btnGetAll.UpdateGray(!Passes.HasReward(passIds, Level));
         foreach ((int index, PassOffer offer) in Offers.Index())
         {
             bool isOpen = PurchaseManager.Instance.CheckPassOpen(passIds[index + 1]);
+            offer.Price.Content = SDKManager.GetLocalizedProductPrice(Pass.Get(passIds[index + 1])!.ProductId!);
             offer.Unpurchased.SetActive(!isOpen);
             offer.Purchased.SetActive(isOpen);
             offer.Buy.Owner.SetActive(!isOpen);
@@ -60,6 +60,12 @@ public abstract class UIPassGroup : UIPassTrack
     void OnChanged(object[] args)
     {
         if (passIds.Count > 0) UpdateTittle();
+    }
+
+    void OnLanguageChange(object[] args)
+    {
+        OnChanged(args);
+        ShowState();
     }
 
     void GetAll()

@@ -122,6 +122,7 @@ public sealed class UIPack : UIPanelBase
     {
         foreach (EEveryPeriodType type in periods.Keys) ShowPeriod(type);
         ShowChapters();
+        ShowStarter();
     }
 
     /// <summary>All offers keep their places: the next one must not come to lie under the finger.</summary>
