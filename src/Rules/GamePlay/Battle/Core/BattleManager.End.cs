@@ -34,15 +34,21 @@ public sealed partial class BattleManager
     /// <summary>The battle is won, and stands still. Only smoke clears, flames go out, the beaten fall, and friends breathe.</summary>
     internal void EndFight()
     {
-        bullets.Hide();
+        CeaseFire();
         traps.ExitBattle();
         mapObj.GatherCoins();
-        PoolManager.BattleResume();
         // Nobody needs his bar any more, nothing is for sale, and nothing to be searched.
         foreach (UnitState unit in units.units.Values) unit.hpBar?.Owner.SetActive(false);
         mapObj.HideOffers();
         units.TakeBreath();
         FightWon?.Invoke();
+    }
+
+    /// <summary>No shot hangs in the air of a battle that stands still for good, and no flash burns on.</summary>
+    internal void CeaseFire()
+    {
+        bullets.Hide();
+        PoolManager.BattleResume();
     }
 
     internal static void Lose(bool isBattery = false) => Ended?.Invoke(false, isBattery);

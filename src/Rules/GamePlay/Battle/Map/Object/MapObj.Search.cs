@@ -13,7 +13,14 @@ public sealed partial class MapObj
     /// <summary>All loot that lies around or flies, but what has fallen in this very frame.</summary>
     public IEnumerable<MapSearchDrop> Drops => behaviourList.OfType<MapSearchDrop>();
 
-    public void AddSearchPoint(SearchPointBase point) => searchPointList.Add(point);
+    /// <summary>The fight is won: what comes later isn't marked either.</summary>
+    bool areOffersHidden;
+
+    public void AddSearchPoint(SearchPointBase point)
+    {
+        searchPointList.Add(point);
+        if (areOffersHidden) point.goAnim.SetActive(false);
+    }
 
     public List<SearchPointBase> GetSearchPoints() => searchPointList;
 
@@ -32,6 +39,7 @@ public sealed partial class MapObj
     /// <summary>Nothing is for sale any more, and nothing to be searched.</summary>
     public void HideOffers()
     {
+        areOffersHidden = true;
         foreach (MapBlock block in blockList) block.Picture?.SetActive(false);
         foreach (SearchPointBase point in searchPointList) point.goAnim.SetActive(false);
     }

@@ -41,7 +41,6 @@ public sealed class MapBox : SearchPointBase
     void RefreshItem()
     {
         quality = IsFinish ? null : Quality.Get(BattleMoney.Get(ids[index])!.Quality);
-        bool isMatchOver = battleManager.GetModule<PVPManager>() is { IsOver: true };
-        goAnim.SetActive(!IsFinish && !isMatchOver);
+        goAnim.SetActive(!IsFinish);
     }
 }

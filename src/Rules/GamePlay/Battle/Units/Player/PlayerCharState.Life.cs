@@ -51,11 +51,7 @@ public sealed partial class PlayerCharState
     {
         if (isMainPlayer) BattleManager.HoldFor(this);
         // Else the beam that has felled him would burn on in him, and the lightning would stand there.
-        if (isMainPlayer && BattleManager.battleType == EBattleType.PVP && data.ReviveList.Count == 0)
-        {
-            BattleManager.bullets.Hide();
-            PoolManager.BattleResume();
-        }
+        if (isMainPlayer && BattleManager.battleType == EBattleType.PVP && data.ReviveList.Count == 0) BattleManager.CeaseFire();
         base.Resume();
         // Else the last shot's flash would burn on at his gun, and the last blow's mark on his body.
         ResumeHitEffects();
