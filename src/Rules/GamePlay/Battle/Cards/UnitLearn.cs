@@ -76,7 +76,8 @@ public sealed partial class UnitLearn
             card = BattleLearn.Copy(learnId)!;
             learnPool.Add(card);
         }
-        if (--card.StudyNum <= 0) from.Remove(card);
+        card.StudyNum--;
+        if (card.StudyNum <= 0) from.Remove(card);
         if (!learnedIdList.Contains(learnId)) learnedIdList.Add(learnId);
         if (!isBornLearn && card.LearnType == EBattleLearnType.Upgrade) groupLevelDic[card.GroupType] = groupLevelDic.GetValueOrDefault(card.GroupType) + 1;
         AddLearnCardQualityCount(card.Quality);

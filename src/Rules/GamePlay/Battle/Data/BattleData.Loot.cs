@@ -69,10 +69,9 @@ public sealed partial class BattleData
             List<int> pool = [.. row.RandomPool];
             for (int left = row.RandomRange.y > 0 ? Between(row.RandomRange) : row.RandomRange.x; left > 0 && pool.Count > 0; left--) drops.Add(TakeAny(pool));
         }
-        else if (KillDrop.Exist(++killDropCount))
+        else if (DrawForKill() is { } item)
         {
-            KillDrop.Data row = KillDrop.Get(killDropCount)!;
-            if (CommonUtils.CheckRatio(row.Ratio) && !DebugMap && ChapterId != 0) drops.Add(row.BattleMoneyID[Dice.Play.Int(0, row.BattleMoneyID.Length)]);
+            drops.Add(item);
         }
         if (drops.Count == 0) return;
 
@@ -94,6 +93,15 @@ public sealed partial class BattleData
                     break;
             }
         }
+    }
+
+    /// <summary>What one more of these kills brings; null for nothing.</summary>
+    int? DrawForKill()
+    {
+        killDropCount++;
+        if (!KillDrop.Exist(killDropCount)) return null;
+        KillDrop.Data row = KillDrop.Get(killDropCount)!;
+        return CommonUtils.CheckRatio(row.Ratio) && !DebugMap && ChapterId != 0 ? row.BattleMoneyID[Dice.Play.Int(0, row.BattleMoneyID.Length)] : null;
     }
 
     void BuildModPool()

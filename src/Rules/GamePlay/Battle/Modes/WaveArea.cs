@@ -107,7 +107,8 @@ sealed class WaveArea(WaveManager waveManager, int areaIndex)
         WaveTemplate.Data row = modTaskList[modTaskIndex];
         row.ExtraHpDelta = modTaskRoundAddHpDelta * modTaskRound;
         if (modTaskTime < row.Time) return;
-        if (++modTaskIndex == modTaskList.Count)
+        modTaskIndex++;
+        if (modTaskIndex == modTaskList.Count)
         {
             modTaskIndex = 0;
             modTaskRound++;

@@ -127,7 +127,8 @@ public sealed partial class WaveManager : IBattleModule
         extractionTime += dt;
         WaveTemplate.Data row = extractionList[extractionIndex];
         if (extractionTime < row.Time) return;
-        if (++extractionIndex == extractionList.Count)
+        extractionIndex++;
+        if (extractionIndex == extractionList.Count)
         {
             extractionIndex = 0;
             extractionTime -= row.Time;

@@ -144,8 +144,7 @@ public sealed class Companion
         Vector2 middle = hero.GetPosition(), place = feet;
         float side = feet.X < middle.X ? -1 : 1, besideHero = hero.Girth + nearest;
         if (IsIn(besideHero, middle, place)) place.X = middle.X + side * besideHero;
-        int taken;
-        while ((taken = settled.FindIndex(other => IsIn(Between(nearest, other.nearest), other.place, place))) >= 0)
+        while (settled.FindIndex(other => IsIn(Between(nearest, other.nearest), other.place, place)) is >= 0 and var taken)
             place.X = settled[taken].place.X + side * Between(nearest, settled[taken].nearest);
         return place.X - feet.X;
     }
@@ -237,11 +236,13 @@ public sealed class Companion
     /// <summary>On a ladder they hang one below the other, or one above. When it is full the others stand beside its end.</summary>
     bool FindRung(PlayerCharState hero, float side, out Vector2 rung)
     {
+        Vector2 middle = hero.GetPosition();
         float free = FindFree(hero, Vector2.Zero, new(0, side)), way = free;
-        Vector2? found;
-        while ((found = self.FindRung(hero.GetPosition() + new Vector2(0, side * way))) == null && way > 0) way -= Tolerance;
-        rung = found ?? hero.GetPosition();
+        while (way > 0 && FindAt(way) == null) way -= Tolerance;
+        rung = FindAt(way) ?? middle;
         return way == free;
+
+        Vector2? FindAt(float way) => self.FindRung(middle + new Vector2(0, side * way));
     }
 
     /// <summary>How far from a place the first free one on a side is.</summary>

@@ -23,8 +23,8 @@ sealed class MatchView
     public void Follow(CameraFollow2D camera, PlayerCharState hero, IEnumerable<UnitState> fighters, float seconds)
     {
         float missing = CameraFollow2D.PictureHalfWidth < CameraFollow2D.HalfHeight ? FindMissing(CameraFollow2D.ViewCenter.X, hero, fighters) : 0;
-        if (missing >= lowered) sinceLowered = 0;
-        else if ((sinceLowered += seconds) < Stay) missing = lowered;
+        sinceLowered = missing >= lowered ? 0 : sinceLowered + seconds;
+        if (sinceLowered < Stay) missing = MathF.Max(missing, lowered);
         lowered += Math.Clamp(missing - lowered, -Speed * seconds, Speed * seconds);
         camera.offset = new(0, -lowered);
     }

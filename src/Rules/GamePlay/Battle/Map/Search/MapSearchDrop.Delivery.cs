@@ -44,22 +44,26 @@ public partial class MapSearchDrop
             Hop(player);
             return;
         }
-        if (config.FlyTo == EBattleMoneyFlyTo.Bag)
-        {
-            if (!player.bagState.CheckCanPlace(config.Width, config.Height))
-            {
-                // An opponent just walks on.
-                if (!player.isMainPlayer) return;
-                noPickUp = isBagFull = true;
-                MessageCenter.Broadcast(MessageConst.BagFullStart, MessageCenter.NoArgs);
-                return;
-            }
-            player.bagState.MoneyPlaceFlyToBag(config);
-        }
+        if (config.FlyTo == EBattleMoneyFlyTo.Bag && !PutInBag(player)) return;
         // What takes room is for whoever picks it up, all else for the one to whom it belongs.
         UnitState taker = config.FlyTo == EBattleMoneyFlyTo.Bag ? player : IsOwn ? battleManager.units.GetPlayerChar()! : caster!;
         if (!taker.isMainPlayer || Flight?.Invoke(ItemId, itemCount, transDrop.Position) != true) taker.bagState.AddMoney(ItemId, itemCount, true);
         Remove();
+    }
+
+    /// <returns>Whether there was room for it.</returns>
+    bool PutInBag(PlayerCharState hero)
+    {
+        if (hero.bagState.CheckCanPlace(config.Width, config.Height))
+        {
+            hero.bagState.MoneyPlaceFlyToBag(config);
+            return true;
+        }
+        // An opponent just walks on.
+        if (!hero.isMainPlayer) return false;
+        noPickUp = isBagFull = true;
+        MessageCenter.Broadcast(MessageConst.BagFullStart, MessageCenter.NoArgs);
+        return false;
     }
 
     /// <summary>A little jump before it follows the hero.</summary>
@@ -111,9 +115,7 @@ public partial class MapSearchDrop
     /// </summary>
     static void CountCards(PlayerCharState hero)
     {
-        Vector2 middle = hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
-        MapRoom? room = MapObj.GetRoom(middle);
-        List<MapSearchDrop> cards = [.. MapObj.Instance.Drops.Where(drop => drop.IsCard && IsHis(drop))];
+        List<MapSearchDrop> cards = FindCards(hero);
         foreach (MapSearchDrop card in cards)
             if (!card.isAnim) card.Hop(hero);
         if (cards.Exists(static card => card.homing != EHoming.IsThere)) return;
@@ -122,6 +124,14 @@ public partial class MapSearchDrop
             card.Remove();
             hero.bagState.AddMoney(card.ItemId, card.itemCount, true);
         }
+    }
+
+    /// <summary>The cards that a hero has taken, and all others that he may take with them.</summary>
+    static List<MapSearchDrop> FindCards(PlayerCharState hero)
+    {
+        Vector2 middle = hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        MapRoom? room = MapObj.GetRoom(middle);
+        return [.. MapObj.Instance.Drops.Where(drop => drop.IsCard && IsHis(drop))];
 
         bool IsHis(MapSearchDrop card) => card.IsTaken ? card.player == hero : !card.noPickUp && IsNear(card.transDrop.Position);
         bool IsNear(Vector2 place) => Vector2.Distance(place, middle) < CardReach && MapObj.GetRoom(place) == room;

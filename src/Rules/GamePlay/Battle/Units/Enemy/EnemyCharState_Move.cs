@@ -65,9 +65,7 @@ public sealed class EnemyCharState_Move : IStateNode
     public void OnUpdate(float deltaTime)
     {
         enemy.CheckBlocks();
-        pushed += Vector2.Distance(enemy.GetPosition(), walkedTo);
-        walkedTo = enemy.GetPosition();
-        if (pushed > OffTheWay) FindWay();
+        CheckPush();
         if (!enemy.controlState.canMove || !way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
         if (gates is var (near, far) && Vector2.Distance(place, near.Owner.Position) < AtGate)
@@ -81,6 +79,19 @@ public sealed class EnemyCharState_Move : IStateNode
         if (dir == Vector2.Zero) return;
         enemy.SetPosition(place);
         walkedTo = place;
+        ShowStep(place, dir);
+    }
+
+    /// <summary>Whoever was pushed off his way looks for it anew.</summary>
+    void CheckPush()
+    {
+        pushed += Vector2.Distance(enemy.GetPosition(), walkedTo);
+        walkedTo = enemy.GetPosition();
+        if (pushed > OffTheWay) FindWay();
+    }
+
+    void ShowStep(Vector2 place, Vector2 dir)
+    {
         enemy.ShowStep(dir, enemy.runAnimName);
         float side = dir.X;
         if (MathF.Abs(side) < Upright && enemy.mainSkill.target is { } mark && enemy.mainSkill.IsTargetInRange(mark)) side = mark.GetPosition().X - place.X;

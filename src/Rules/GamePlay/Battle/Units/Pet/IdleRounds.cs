@@ -10,7 +10,8 @@ public sealed class IdleRounds(int least, int most)
     /// <summary>One round more: was it the last?</summary>
     public bool IsOver()
     {
-        if (--left > 0) return false;
+        left--;
+        if (left > 0) return false;
         left = Dice.Play.Int(least, most + 1);
         return true;
     }

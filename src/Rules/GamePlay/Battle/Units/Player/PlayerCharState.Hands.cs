@@ -82,7 +82,11 @@ public sealed partial class PlayerCharState
         if (step != 0) SetPosition(GetPosition() + new Vector2(Math.Clamp(step, -RealSpeed * deltaTime, RealSpeed * deltaTime), 0));
         // Turned round, its driver might no longer reach what he has begun with.
         curVehicle?.Roll(MathF.Abs(step) > Arrived);
-        if (!isBusy || isInVehicle) return;
+        if (isBusy && !isInVehicle) ShowStepToHand(step);
+    }
+
+    void ShowStepToHand(float step)
+    {
         if (IsSteppingUp && MathF.Abs(step) < Arrived)
         {
             BendDown();
@@ -104,7 +108,12 @@ public sealed partial class PlayerCharState
         // Over the middle of it he goes back to where he came from.
         float side = from != 0 ? MathF.Sign(from) : faceSide == EFaceSide.Right ? -1 : 1;
         float step = side * standOff - from;
-        if (isHidden && FindRoadBeside(GetPosition(), step) == null && FindRoadBeside(GetPosition(), step = -side * standOff - from) == null) return 0;
+        if (isHidden && FindRoadBeside(GetPosition(), step) == null)
+        {
+            // Else he goes to its other side.
+            step = -side * standOff - from;
+            if (FindRoadBeside(GetPosition(), step) == null) return 0;
+        }
         if (!GetOpenWays().HasFlag(step > 0 ? Directions.Right : Directions.Left)) return 0;
         // An opponent reaches it from where he stands, too.
         return isMainPlayer || !IsTaken(GetPosition() + new Vector2(step, 0)) ? step : 0;

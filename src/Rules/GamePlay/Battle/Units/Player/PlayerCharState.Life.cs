@@ -53,16 +53,27 @@ public sealed partial class PlayerCharState
         // Else the beam that has felled him would burn on in him, and the lightning would stand there.
         if (isMainPlayer && BattleManager.battleType == EBattleType.PVP && data.ReviveList.Count == 0) BattleManager.CeaseFire();
         base.Resume();
-        // Else the last shot's flash would burn on at his gun, and the last blow's mark on his body.
-        ResumeHitEffects();
-        if (GetWeaponPointFire() is { } muzzle)
-            foreach (SceneObject flash in muzzle.Children) flash.ParticleCollector()?.Resume();
+        EndFlashes();
         if (isMainPlayer)
         {
             MessageCenter.Broadcast(MessageConst.PlayerDead, MessageCenter.NoArgs);
             TimerMgr.Instance.AddSingleTimer(GetSpineAnimLength("die"), ReviveOrFail, "PlayerCharState die");
         }
         List<int>? lost = BattleManager.battleType == EBattleType.PVP ? ((PlayerBagState)bagState).LoseUnSafe() : null;
+        LieDown(lost);
+    }
+
+    /// <summary>Else the last shot's flash would burn on at his gun, and the last blow's mark on his body.</summary>
+    void EndFlashes()
+    {
+        ResumeHitEffects();
+        if (GetWeaponPointFire() is not { } muzzle) return;
+        foreach (SceneObject flash in muzzle.Children) flash.ParticleCollector()?.Resume();
+    }
+
+    /// <summary>He falls, lies there for a moment and goes in a cloud.</summary>
+    void LieDown(List<int>? lost)
+    {
         AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
         HideSearchBar();
         // Else the gun would point to where he has aimed last, free in the air.

@@ -92,8 +92,10 @@ public sealed partial class PlayerCharState_Move
             player.SetPosition(player.GetPosition() with { Y = TopOf(below) });
             Land();
         }
-        else if ((fallDuration += Time.Delta) >= LongestFall)
+        else
         {
+            fallDuration += Time.Delta;
+            if (fallDuration < LongestFall) return;
             fallDuration = 0;
             player.BackToBornPos();
         }

@@ -92,7 +92,8 @@ public sealed partial class PlayerCharState_Move : IStateNode
         if (!IsClimbing) return;
         Vector2 place = player.GetPosition();
         Cell cell = CellUnder(place, ProbeDepth);
-        if (!roadDirTileMap.IsFloor(cell) && !roadDirTileMap.IsFloor(cell = cell with { Y = cell.Y - 1 })) return;
+        if (!roadDirTileMap.IsFloor(cell)) cell = cell with { Y = cell.Y - 1 };
+        if (!roadDirTileMap.IsFloor(cell)) return;
         float floor = TopOf(cell);
         place.Y = Math.Clamp(floor, place.Y - way, place.Y + way);
         player.SetPosition(place);

@@ -60,8 +60,9 @@ public sealed class SurvivorFollowState : SurvivorState
 
     public override void OnSkillTriggerEnd(SkillObj skill)
     {
-        if (skill != followSkill || ++fireCount < paramData.count) return;
-        FollowFinish();
+        if (skill != followSkill) return;
+        fireCount++;
+        if (fireCount >= paramData.count) FollowFinish();
     }
 
     public override SceneObject? GetSpinePoint(string name) =>

@@ -27,7 +27,8 @@ public sealed class MachineGunFillEnergy : ParamEffect<MachineGunFillEnergy.Data
 
     void Discharge(SkillObj skill, List<int> keys)
     {
-        if (++curFireCount < data.fireCount) return;
+        curFireCount++;
+        if (curFireCount < data.fireCount) return;
         foreach (int key in keys) skill.RemoveExtSkillKeyId(key);
         active = null;
     }

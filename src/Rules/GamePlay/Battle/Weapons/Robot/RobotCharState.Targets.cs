@@ -24,7 +24,8 @@ public sealed partial class RobotCharState
         {
             if (CanFight(one)) return one;
             // A flock of bats would hide all others from it.
-            if (!IsOverhead(one) && ++ways == MostWays) break;
+            if (!IsOverhead(one)) ways++;
+            if (ways == MostWays) break;
         }
         return null;
     }

@@ -11,7 +11,9 @@ public sealed class SharpBladeKillTriggerSkill : SharpBladeWatch<SharpBladeKillT
         base.Apply(context);
         if (context.eventType != EEffectEvent.OnKillTarget || (context.bullet ?? context.bomb?.bullet) is not { } blade) return;
         int place = blades.IndexOf(blade);
-        if (place < 0 || ++counts[place] < data.count) return;
+        if (place < 0) return;
+        counts[place]++;
+        if (counts[place] < data.count) return;
         counts[place] -= data.count;
         SharpBladeSummonSkill.SummonBullets(context.caster, data.skillIds, context.target);
     }

@@ -22,7 +22,9 @@ public sealed class CallThunderCloud : ParamEffect<CallThunderCloud.Data>
 
     public override void Apply(in EffectContext context)
     {
-        if (context.eventType != EEffectEvent.OnCreateBullet || ++AtkCount < data.count) return;
+        if (context.eventType != EEffectEvent.OnCreateBullet) return;
+        AtkCount++;
+        if (AtkCount < data.count) return;
         AtkCount -= data.count;
         if (BattleManager.Instance.units.FindFirstTarget(skill) is { } target) EffectSkills.SummonNow(skill, target.GetPosition());
     }
