@@ -8,7 +8,7 @@ namespace Engine.Desktop;
 /// </summary>
 sealed class FrameClock
 {
-    /// <summary>After a hitch the game slows down, it doesn't leap.</summary>
+    /// <summary>The most seconds of one frame: after a hitch the game slows down, it doesn't leap.</summary>
     public const double Longest = 0.1;
 
     long last = Stopwatch.GetTimestamp();

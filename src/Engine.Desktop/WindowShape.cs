@@ -1,10 +1,10 @@
 namespace Engine.Desktop;
 
 /// <summary>How the player has left the window, so that the next start finds it as he likes it.</summary>
-/// <param name="Width">Of the window when it fills nothing; 0 before he has had one.</param>
-/// <param name="Height">Likewise.</param>
-/// <param name="IsMaximised">It takes all the room that the desktop has for windows, or would without the full display.</param>
-/// <param name="IsFullScreen">It fills the display.</param>
+/// <param name="Width">The window's width when it fills nothing; 0 before the player has had one.</param>
+/// <param name="Height">The window's height when it fills nothing; 0 before the player has had one.</param>
+/// <param name="IsMaximised">The window takes all the room that the desktop has for windows, or would without the full display.</param>
+/// <param name="IsFullScreen">The window fills the display.</param>
 readonly record struct WindowShape(int Width, int Height, bool IsMaximised, bool IsFullScreen)
 {
     /// <summary>The part of the display's height that a new window takes.</summary>

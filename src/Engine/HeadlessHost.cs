@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Runs the game without window, sound card or real time: frames are as long as the caller says. A new one ends the one before.</summary>
 public class HeadlessHost : Host
 {
-    /// <summary>A busy machine may run no more than these in that time.</summary>
+    /// <summary>The frames that a wait lasts at least: a busy machine may run no more in its time.</summary>
     const int FewestFrames = 500;
 
     const int ShownLines = 40, ShownTexts = 8;

@@ -8,7 +8,7 @@ public sealed class QueltoVersion : SettingsAsset<QueltoVersion>
     public uint Major, Minor, Hotfix;
     public string Label = "";
 
-    /// <summary>Below 0 it isn't part of the text.</summary>
+    /// <summary>The build's number; below 0 it isn't part of the text.</summary>
     public int BuildNumber = -1;
 
     public override string ToString() =>

@@ -10,7 +10,7 @@ namespace Quelto.Norvek.Internal.Authenticators;
 /// <summary>Knows the ways to sign in that the client has for this platform.</summary>
 static class NorvekAuthenticatorBuilder
 {
-    /// <summary>In the order in which they are offered.</summary>
+    /// <summary>The ways to sign in that are built in, in the order in which they are offered.</summary>
     public static readonly NorvekLoginType[] BuiltIn = [NorvekLoginType.GooglePlayGames, NorvekLoginType.EmailPassword, NorvekLoginType.EmailCode];
 
     /// <summary>The one of the two ways to a Google account that this build takes.</summary>

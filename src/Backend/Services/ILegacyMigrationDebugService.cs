@@ -15,7 +15,7 @@ public interface ILegacyMigrationDebugService
 
     LegacyMigrationDiagnostics? LastAttempt { get; }
 
-    /// <summary>It counts from the next launch on. False when that went wrong, as for <see cref="SetLegacyDeviceId"/>.</summary>
+    /// <summary>Says whether the migration is complete, from the next launch on. False when that went wrong, as for <see cref="SetLegacyDeviceId"/>.</summary>
     bool SetLegacyMigrationComplete(bool complete);
 
     bool SetLegacyDeviceId(string? deviceId);

@@ -70,6 +70,6 @@ public sealed class MissingDeviceIdException(bool stickyId, string paramName) : 
 /// <summary>Asks the player for the code that he got by e-mail. The application registers one when it offers that.</summary>
 public interface IEmailCodeVerifier
 {
-    /// <summary>Empty when he has given up.</summary>
+    /// <summary>The code that the player has typed; empty when he has given up.</summary>
     Task<string> GetVerificationCodeAsync(string email, CancellationToken cancellationToken);
 }

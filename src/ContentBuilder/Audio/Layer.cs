@@ -25,7 +25,7 @@ sealed class Layer
     public double TremoloRate;
     public double TremoloDepth;
 
-    /// <summary>A second wave, this many times as fast, that shakes the first: metal, glass, bells.</summary>
+    /// <summary>How many times as fast the second wave is, which shakes the first: metal, glass, bells.</summary>
     public double BellRatio;
     public Curve BellAmount = Curve.Of(0);
 

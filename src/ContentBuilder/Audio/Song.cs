@@ -10,8 +10,10 @@ sealed class Song
     public double Tempo = 120;
     public int BeatsInBar = 4;
 
-    /// <summary>Of two steps of this many beats, the first takes so large a part of their time.</summary>
+    /// <summary>The beats of a step that swings.</summary>
     public double SwingBeats = 0.5;
+
+    /// <summary>The part of their time that the first of two such steps takes.</summary>
     public double SwingPart = 0.5;
 
     /// <summary>True when the music ends and rings out; else its end leads into its start.</summary>

@@ -10,14 +10,16 @@ sealed class SoundPatch
     /// <summary>The loudness of the finished clip, in LUFS.</summary>
     public double Level = -22;
 
-    /// <summary>For how many seconds the sound is held when nobody plays it as a note.</summary>
+    /// <summary>The seconds for which the sound is held when nobody plays it as a note.</summary>
     public double Held;
 
     /// <summary>The length of a clip that goes on without end; 0 for one that ends.</summary>
     public double Loop;
 
-    /// <summary>How often it is played into the clip, and how far apart in pitch, in semitones.</summary>
+    /// <summary>How often the sound is played into the clip.</summary>
     public int Takes = 1;
+
+    /// <summary>The semitones between the highest and the lowest of the takes.</summary>
     public double TakeSpread;
 
     public double Drive;

@@ -6,8 +6,13 @@ namespace ContentBuilder.Check;
 /// <summary>A card that names numbers names those that its upgrades add: with a "%" as shares of what their main rows have.</summary>
 static class CardNumberCheck
 {
-    /// <summary>Shares in themselves, and columns of which an upgrade adds a share.</summary>
-    static readonly string[] Shares = ["CdDelta", "CritRatio"], Factors = ["Atk", "Atk1", "BombAtk1", "BombAtk2", "BombRange", "TrapRange", "BulletScale"];
+    /// <summary>Columns that are shares in themselves.</summary>
+    static readonly string[] Shares = ["CdDelta", "CritRatio"];
+
+    /// <summary>Columns of which an upgrade adds a share.</summary>
+    static readonly string[] Factors = ["Atk", "Atk1", "BombAtk1", "BombAtk2", "BombRange", "TrapRange", "BulletScale"];
+
+    /// <summary>Columns to which an upgrade adds a number.</summary>
     static readonly string[] Counts = ["Round", "PassNum", "VolleyNum", "Num", "Max", "Interval", "Duration", "LifeTime"];
 
     public static void Run(Content content)

@@ -41,7 +41,7 @@ static class FigureCheck
         }
     }
 
-    /// <summary>What his skills play. One whose animation never comes hurts nobody.</summary>
+    /// <summary>The animations that a character's skills play. One whose animation never comes hurts nobody.</summary>
     static IEnumerable<string> Attacks(Content content, Character.Data unit) =>
         from stats in unit.BaseProperty
         from skill in content.Find<CharacterProperty.Data>(stats)?.Skills ?? []

@@ -20,7 +20,7 @@ sealed class SettingsCheck
     static readonly Dictionary<string, Type> Records = new[] { typeof(SettingsLoader), typeof(NorvekSettingsAsset), typeof(ABConfig) }
         .SelectMany(static known => known.Assembly.GetTypes()).Where(static type => !type.IsAbstract && IsRecord(type)).ToDictionary(SettingsLoader.GetAssetName);
 
-    /// <summary>The game asks the publisher for these; the ad network asks him for its own, which have an older name, too.</summary>
+    /// <summary>The settings that the game asks the publisher for. The ad network asks for its own, which have an older name, too.</summary>
     static readonly Dictionary<string, Type> Items = typeof(ABConfig).GetFields().Select(static item => item.FieldType)
         .Concat([typeof(ZifContextSDKConfiguration), typeof(ContextSDKConfiguration)]).ToDictionary(static item => item.Name);
 

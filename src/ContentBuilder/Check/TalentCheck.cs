@@ -6,7 +6,7 @@ namespace ContentBuilder.Check;
 /// <summary>Effects that cards give to skills, and the further skills and buffs that they bring along.</summary>
 static class TalentCheck
 {
-    /// <summary>They take back the buffs that they give, and could not shorten one that ends by itself.</summary>
+    /// <summary>Effects that take back the buffs that they give, and could not shorten one that ends by itself.</summary>
     static readonly string[] Lenders = ["ShieldExistAddBuff", "ShieldMaxWithBuff", "SharpBladeHitRemoveBuff", "Boss2Skill", "Boss3Skill", "Boss4Skill"];
 
     public static void Run(Content content)

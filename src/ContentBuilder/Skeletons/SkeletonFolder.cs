@@ -15,7 +15,7 @@ public static class SkeletonFolder
 {
     public const string RigFile = "rig.json";
 
-    /// <summary>More rigs in a row, each like the next, are a circle.</summary>
+    /// <summary>The most rigs in a row, each like the next: more are a circle.</summary>
     const int MostOthers = 10;
 
     static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };

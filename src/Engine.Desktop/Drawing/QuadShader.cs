@@ -10,7 +10,7 @@ namespace Engine.Desktop.Drawing;
 /// two numbers of the material, a byte each.
 /// </summary>
 /// <param name="device">Where it draws.</param>
-/// <param name="textures">So many textures can be read at once.</param>
+/// <param name="textures">The number of textures that can be read at once.</param>
 /// <param name="withMaterials">False leaves the materials out, for most of what a game shows.</param>
 sealed class QuadShader(GraphicsDevice device, int textures, bool withMaterials) : IDisposable
 {

@@ -3,7 +3,7 @@ namespace Engine.Audio;
 /// <summary>Writes numbers of any width, the highest bit first.</summary>
 sealed class BitWriter
 {
-    /// <summary>A number this many times as large as its width expects is written in full.</summary>
+    /// <summary>The number of zeros before a number that is written in full.</summary>
     public const int Longest = 24;
     public const int FullWidth = 24;
 

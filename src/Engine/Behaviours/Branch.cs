@@ -14,14 +14,16 @@ public sealed class Branch : Component
     float time, rested;
     Vector2 start;
 
-    /// <summary>Names of the variables with its longest time and its longest way; empty for none.</summary>
+    /// <summary>The name of the variable with the branch's longest time; empty for none.</summary>
     public string Limit = "";
+
+    /// <summary>The name of the variable with the branch's longest way; empty for none.</summary>
     public string Range = "";
 
     /// <summary>Seconds until it may begin again after it has reached a limit.</summary>
     public float Rest;
 
-    /// <summary>Its last action has ended.</summary>
+    /// <summary>The branch's last action has ended.</summary>
     internal bool IsOver => actions[current].Result != null;
 
     internal void FindTasks()

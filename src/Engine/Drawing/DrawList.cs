@@ -7,13 +7,13 @@ namespace Engine.Drawing;
 /// draw call ends only where more textures come together than a graphics card takes at once, or where the clip rectangle
 /// changes. The arrays are kept from frame to frame.
 /// </summary>
-/// <param name="texturesAtOnce">So many textures can share one command.</param>
+/// <param name="texturesAtOnce">The number of textures that can share one command.</param>
 public sealed class DrawList(int texturesAtOnce = 8)
 {
     /// <summary>The units that may lack at each edge of what counts as covering the screen.</summary>
     const float Nearly = 0.02f;
 
-    /// <summary>In a corner's look: the texture's place in the command.</summary>
+    /// <summary>The bits of a corner's look that hold the texture's place in the command.</summary>
     const uint TextureBits = 0xFF;
 
     Vertex[] vertices = new Vertex[4096];

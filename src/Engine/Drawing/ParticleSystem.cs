@@ -29,15 +29,17 @@ public sealed class ParticleSystem : Renderer, IPicture
     /// <summary>Seconds that a particle lives.</summary>
     public Vector2 Life = new(0.5f, 0.5f);
 
-    /// <summary>Width and height of the place where they start, around the object; an ellipse when <see cref="Round"/>.</summary>
+    /// <summary>The width and height of the place where particles start, around the object; an ellipse when <see cref="Round"/>.</summary>
     public Vector2 Area;
     public bool Round;
 
-    /// <summary>Where they fly: degrees from up, counter-clockwise, and how far to both sides of it together.</summary>
+    /// <summary>The direction in which particles fly, in degrees from up, counter-clockwise.</summary>
     public float Direction;
+
+    /// <summary>The degrees over which their directions are spread, to both sides together.</summary>
     public float Spread = 360;
 
-    /// <summary>They fly away from the object's middle instead.</summary>
+    /// <summary>Particles fly away from the object's middle instead.</summary>
     public bool Outward;
     public Vector2 Speed;
     public Vector2 Gravity;
@@ -45,12 +47,16 @@ public sealed class ParticleSystem : Renderer, IPicture
     /// <summary>The part of its speed that a particle loses in a second.</summary>
     public float Drag;
 
-    /// <summary>Times the picture's own size, at the start and over the life.</summary>
+    /// <summary>The size at the start, in multiples of the picture's own.</summary>
     public Vector2 Size = Vector2.One;
+
+    /// <summary>The size over the particle's life, in multiples of the one at the start.</summary>
     public float[] Sizes = [];
 
-    /// <summary>Degrees at the start, and a second.</summary>
+    /// <summary>The degrees by which a particle is turned at the start.</summary>
     public Vector2 Angle;
+
+    /// <summary>The degrees by which a particle turns in a second.</summary>
     public Vector2 Spin;
 
     /// <summary>The picture's upper edge points to where the particle flies.</summary>
@@ -60,7 +66,7 @@ public sealed class ParticleSystem : Renderer, IPicture
     public Color[] Colors = [];
     public float[] Alphas = [];
 
-    /// <summary>They stay behind when the object moves.</summary>
+    /// <summary>Particles stay behind when the object moves.</summary>
     public bool InWorld;
 
     /// <summary>1 is their own pace.</summary>

@@ -7,7 +7,7 @@ namespace Engine.Drawing;
 [AssetExtension(".png")]
 public sealed class Sprite : EngineObject
 {
-    /// <summary>In the world, so many pixels make one unit.</summary>
+    /// <summary>The pixels that make one unit in the world.</summary>
     public const float PixelsPerUnit = 64;
 
     /// <summary>One white pixel, for plain colours.</summary>

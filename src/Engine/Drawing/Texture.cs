@@ -37,13 +37,13 @@ public sealed class Texture : EngineObject
     /// <summary>A camera draws into it.</summary>
     public bool IsTarget => pixels == null && stored == null;
 
-    /// <summary>It can't change and has smaller copies of itself, for being seen from afar.</summary>
+    /// <summary>The texture can't change and has smaller copies of itself, for being seen from afar.</summary>
     public bool HasLevels => stored != null;
 
     /// <summary>What the graphics card holds of it.</summary>
     internal ITextureCopy? OnCard { get; set; }
 
-    /// <summary>Somebody draws. Without him, pages of packages stay packed.</summary>
+    /// <summary>Something draws in this program. Else pages of packages stay packed.</summary>
     internal static bool WillBeDrawn { get; set; }
 
     /// <summary>Called with each page that comes out of a package, long before it is drawn.</summary>

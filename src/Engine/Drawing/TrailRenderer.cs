@@ -27,7 +27,7 @@ public sealed class TrailRenderer : Renderer
     public Color[] Colors = [];
     public float[] Alphas = [1, 0];
 
-    /// <summary>A new piece begins after such a distance, in the object's units.</summary>
+    /// <summary>The distance after which a new piece begins, in the object's units.</summary>
     public float Step = 0.15f;
 
     public void Clear() => count = 0;

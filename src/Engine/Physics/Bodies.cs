@@ -13,7 +13,7 @@ static class Bodies
     const float Stride = 0.25f;
     const int MostStrides = 20;
 
-    /// <summary>Less than this is what rounding leaves: a body so deep in a wall is clear of it, one so far from its place is there.</summary>
+    /// <summary>The distance that rounding leaves: a body so deep in a wall is clear of it, one so far from its place is there.</summary>
     const float Clear = 0.00001f;
     const int MostPushes = 8;
 

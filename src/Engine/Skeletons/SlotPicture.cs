@@ -12,7 +12,7 @@ public sealed class SlotPicture : Renderer, IPicture
 {
     SkeletonRenderer? skeleton;
 
-    /// <summary>Its pivot lies on the slot's bone.</summary>
+    /// <summary>The picture, whose pivot lies on the slot's bone.</summary>
     [Field] public Sprite? Sprite { get; set; }
 
     [Field] public string Slot { get; set; } = "";

@@ -8,7 +8,7 @@ namespace Engine.Text;
 /// </summary>
 static class GlyphAtlas
 {
-    /// <summary>An edge reaches so far beyond the letter, as a part of its size.</summary>
+    /// <summary>The distance that an edge reaches beyond the letter, as a part of its size.</summary>
     const float Edge = 0.1f;
 
     /// <summary>Letters up to this size stand on quarters of pixels, or their distances would look uneven; larger ones on whole pixels.</summary>

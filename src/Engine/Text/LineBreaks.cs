@@ -9,7 +9,7 @@ static class LineBreaks
     const string NeverFirst = "!%),.:;?]}»…’”、。〃々〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ゛゜ゝゞ・ーヽヾ！％），．：；？］｝～";
     const string NeverLast = "([{«¿¡‘“〈《「『【〔〖（［｛￥＄";
 
-    /// <summary>After these a word often goes on, as after the り of 通り道.</summary>
+    /// <summary>Letters after which a word often goes on, as after the り of 通り道.</summary>
     const string MayGoOn = "いきぎしじちぢびみりえけげせぜてでべめれおごっ";
 
     enum Script { Other, Hiragana, Katakana, Chinese, Mark }

@@ -11,7 +11,7 @@ namespace Engine.Tweens;
 /// </summary>
 public readonly struct Tween
 {
-    /// <summary>In a value to go to: leaves this coordinate to others.</summary>
+    /// <summary>Stands in a place to go to for a coordinate that is left to others.</summary>
     public const float Free = float.NaN;
 
     readonly TweenState? state;

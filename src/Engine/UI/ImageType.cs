@@ -5,13 +5,13 @@ public enum ImageType
     /// <summary>The picture is stretched.</summary>
     Simple,
 
-    /// <summary>Its edges keep their size.</summary>
+    /// <summary>The picture's edges keep their size.</summary>
     Sliced,
 
-    /// <summary>It is repeated.</summary>
+    /// <summary>The picture is repeated.</summary>
     Tiled,
 
-    /// <summary>It stands in the middle, as high as the rectangle, and goes on to both sides in its mirror.</summary>
+    /// <summary>The picture stands in the middle, as high as the rectangle, and goes on to both sides in its mirror.</summary>
     Mirrored,
 
     /// <summary>Only a part of it shows.</summary>

@@ -67,11 +67,13 @@ public static partial class Constants
     public const int WEAPON_SUPPLY_DURATION = 7;
     public const int WEAPON_SUPPLY_CD = 1;
 
-    /// <summary>Quick merging takes what lies below this quality and level.</summary>
+    /// <summary>The quality below which quick merging takes a piece.</summary>
     public const EQuality AutoMergeEquipQuality = EQuality.Quality4;
+
+    /// <summary>The level within that quality below which quick merging takes a piece.</summary>
     public const int AutoMergeEquipQaulityLv = 0;
 
-    /// <summary>For the first draws from an equipment box: the chance that it gives a part of which the player has nothing.</summary>
+    /// <summary>The chances with which the first draws from an equipment box give a part of which the player has nothing.</summary>
     public static readonly float[] STORE_EQUIP_NO_PART_RATIOS = [1, 0.2f, 1, 0.2f, 0.5f, 1, 0.4f, 0.3f];
 
     // By quality, from the quality table.

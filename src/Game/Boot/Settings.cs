@@ -14,7 +14,7 @@ public sealed class Settings
     const string FileName = "settings.json";
     const string LocalFileName = "settings.local.json";
 
-    /// <summary>In seconds. A timer holds little more.</summary>
+    /// <summary>The most seconds that a run may last: a timer holds little more.</summary>
     const int LongestRun = 2_000_000;
 
     static readonly JsonSerializerOptions Options = new()

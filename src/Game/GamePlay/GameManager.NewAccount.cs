@@ -14,7 +14,7 @@ namespace GamePlay;
 // Who closes a question plays on as he is, and is asked again at the next start, or when he wants to do something with his account.
 public sealed partial class GameManager
 {
-    /// <summary>Asks him when he is in the lobby.</summary>
+    /// <summary>Asks the player when he is in the lobby.</summary>
     /// <param name="pull">Of the game that the question is about.</param>
     static async Task AskInLobby(int pull)
     {
@@ -29,7 +29,7 @@ public sealed partial class GameManager
         AskAboutNewAccount();
     }
 
-    /// <param name="goOn">What he was about to do with the progress that comes along.</param>
+    /// <param name="goOn">What the player was about to do with the progress that comes along.</param>
     internal static void AskAboutNewAccount(Action? goOn = null)
     {
         bool hasGame = GameSaveManager.Instance.HasGameInNewAccount;
@@ -80,7 +80,7 @@ public sealed partial class GameManager
         });
     }
 
-    /// <summary>He would take it for lost progress.</summary>
+    /// <summary>Tells the player that he was signed out: he would take it for lost progress.</summary>
     internal static void TellOfSignOut() => UIMessageBox.Open(new()
     {
         title = Utils.GetLanguage("LoginDesc16"),

@@ -38,7 +38,7 @@ sealed class AccountService(Call call) : Wire.AccountService.AccountServiceBase
         return Task.FromResult(new Wire.DeleteAccountResp());
     }
 
-    /// <summary>With everything that belongs to him.</summary>
+    /// <summary>Deletes a user with everything that belongs to him.</summary>
     void Delete(string user) => call.Run("DELETE FROM users WHERE id = @user", new { user });
 
     public override Task<Wire.LinkDeviceResp> LinkDevice(Wire.LinkDeviceReq request, ServerCallContext context)

@@ -8,7 +8,7 @@ public abstract class CustomDebugger
 
     public abstract string GetTitle();
 
-    /// <summary>Its place in the menu.</summary>
+    /// <summary>The debugger's place in the menu.</summary>
     public abstract int GetOrderIndex();
 
     public abstract void SetupScreen(Screen screen);

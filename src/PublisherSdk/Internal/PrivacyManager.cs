@@ -7,9 +7,9 @@ public static class PrivacyManager
 {
     const string AdsKey = "QueltoPlimsa_AdsConsent", AnalyticsKey = "QueltoPlimsa_AnalyticsConsent";
 
-    /// <summary>Adverts may be chosen for him. The ad network asks once, at the start of the program.</summary>
+    /// <summary>Adverts may be chosen for the player. The ad network asks once, at the start of the program.</summary>
     public static bool HasAdsConsent { get => Preferences.GetInt(AdsKey) == 1; set => Preferences.SetInt(AdsKey, value ? 1 : 0); }
 
-    /// <summary>What he does may be written down.</summary>
+    /// <summary>What the player does may be written down.</summary>
     public static bool HasAnalyticsConsent { get => Preferences.GetInt(AnalyticsKey) == 1; set => Preferences.SetInt(AnalyticsKey, value ? 1 : 0); }
 }

@@ -36,7 +36,7 @@ public record struct RequestFrameData
     public CallState State;
     public CallStatus Status;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>The milliseconds that the call has taken.</summary>
     public int ElapsedTime;
     public long RequestBytes, ResponseBytes;
 }

@@ -20,7 +20,7 @@ public interface IBattlePassContainer
     /// <param name="cancellationToken">Ends the call.</param>
     Task<BattlePassData?> SyncAsync(Dictionary<string, int>? balance, CancellationToken cancellationToken = default);
 
-    /// <summary>It doesn't ask whether the player has reached the milestone.</summary>
+    /// <summary>Claims a reward without asking whether the player has reached the milestone.</summary>
     BattlePassClaimResult ClaimReward(string? trackId, int milestoneNum);
     bool CanClaim(string? trackId, int milestoneNum);
     Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default);

@@ -5,7 +5,7 @@ public interface IDailyRewardContainer
 {
     string ContainerId { get; }
 
-    /// <summary>It has data, perhaps of the last start.</summary>
+    /// <summary>The container has data, perhaps of the last start.</summary>
     bool IsInitialized { get; }
     DailyRewardData? CurrentData { get; }
 

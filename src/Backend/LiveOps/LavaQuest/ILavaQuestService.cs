@@ -6,7 +6,7 @@ namespace Quelto.Norvek.LavaQuest;
 /// </summary>
 public interface ILavaQuestService
 {
-    /// <summary>They are new ones after each sign-in: subscribe again at <see cref="OnContainersChanged"/>.</summary>
+    /// <summary>The containers by id. They are new ones after each sign-in: subscribe again at <see cref="OnContainersChanged"/>.</summary>
     IReadOnlyDictionary<string, ILavaQuestContainer> Containers { get; }
     ILavaQuestContainer GetContainer(string containerId);
 

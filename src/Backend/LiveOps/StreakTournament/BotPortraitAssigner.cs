@@ -5,7 +5,7 @@ namespace Quelto.Norvek.StreakTournament;
 /// <summary>Gives a face to all participants that have none.</summary>
 public static class BotPortraitAssigner
 {
-    /// <summary>By the participants' ids. It doesn't depend on their order, so each keeps his face while the race goes on.</summary>
+    /// <summary>The participants' faces by their ids. They don't depend on the order, so each keeps his own while the race goes on.</summary>
     public static Dictionary<string, Sprite> Assign(IEnumerable<PlayerData?>? players, IReadOnlyList<Sprite?>? portraits)
     {
         Dictionary<string, Sprite> faces = [];

@@ -6,7 +6,7 @@ namespace Quelto.Norvek.StreakTournament;
 /// </summary>
 public interface IStreakTournamentService
 {
-    /// <summary>They may be new ones after a sign-in: subscribe again at <see cref="OnContainersChanged"/>.</summary>
+    /// <summary>The containers by id. They may be new ones after a sign-in: subscribe again at <see cref="OnContainersChanged"/>.</summary>
     IReadOnlyDictionary<string, IStreakTournamentContainer> Containers { get; }
     IStreakTournamentContainer GetContainer(string containerId);
 

@@ -17,7 +17,7 @@ public sealed class StreakTournamentSettingsAsset : FeatureSettingsAsset<StreakT
     [JsonInclude, JsonPropertyName("_botPortraits")] string[] _botPortraits = [];
     Sprite[]? portraits;
 
-    /// <summary>They are the application's pictures, which can't be read before its package is open.</summary>
+    /// <summary>The bots' portraits. They are the application's pictures, which can't be read before its package is open.</summary>
     [JsonIgnore] public IReadOnlyList<Sprite> BotPortraits => AssetLoader.Default is { } pictures
         ? portraits ??= [.. _botPortraits.Select(path => pictures.Load(path).Asset).OfType<Sprite>()]
         : [];

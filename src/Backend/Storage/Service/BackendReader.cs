@@ -17,7 +17,7 @@ sealed class BackendReader(StorageSynchronizer synchronizer, StorageTypes types)
         return obj;
     }
 
-    /// <summary>It was never this device's, so it has no number and no ancestor here.</summary>
+    /// <summary>Reads a record that was never this device's, so that it has no number and no ancestor here.</summary>
     public static IStorageObject ReadForeign(StorageObjectDefinition definition, SyncedStorageObject remote)
     {
         IStorageObject obj = (IStorageObject)SyncedStorageSerializer.Deserialize(definition.Type, remote.Data)!;

@@ -7,7 +7,7 @@ namespace Engine.UI.Controls;
 /// <summary>Can be clicked. How it looks while it is pressed is left to classes that derive from it.</summary>
 public class Button : Control, IPointerDown, IPointerUp, IPointerClick
 {
-    /// <summary>A key is at no place where a finger could follow.</summary>
+    /// <summary>The place at which a key presses: none where a finger could follow.</summary>
     static readonly Vector2 KeyPlace = new(float.PositiveInfinity);
 
     /// <summary>Calls that the template wires for good, as in <c>click="#door.Open"</c>.</summary>

@@ -14,7 +14,7 @@ public static class PointerEvents
     /// <summary>Two taps so far apart, in pixels, are no double tap.</summary>
     const float DoubleTapWidth = 50;
 
-    /// <summary>Where a finger tries to touch a thing, as parts of its size: a window may hide the middle of what lies behind it.</summary>
+    /// <summary>The places at which a finger tries to touch a thing, as parts of its size: a window may hide the middle of what lies behind it.</summary>
     static readonly Vector2[] Places = [new(0.5f, 0.5f), new(0.05f, 0.05f), new(0.95f, 0.05f), new(0.05f, 0.95f), new(0.95f, 0.95f)];
 
     static readonly List<PointerEvent> Pointers = [];

@@ -6,8 +6,11 @@ sealed class Lines
     /// <summary>One more than there are lines: the last is the end of all.</summary>
     float[] starts = [0];
 
-    /// <summary>The room between two lines, and the length of one that hasn't been in sight.</summary>
-    float gap, usual;
+    /// <summary>The room between two lines.</summary>
+    float gap;
+
+    /// <summary>The length of a line that hasn't been in sight.</summary>
+    float usual;
 
     public int Count { get; private set; }
 

@@ -12,7 +12,7 @@ public sealed class Gradient : Component, IMeshEffect
     public Color color1 = Color.White;
     public Color color2 = Color.White;
 
-    /// <summary>Above 0 the far edge stops so much before the first colour.</summary>
+    /// <summary>The share of the way to the first colour that is missing at the far edge.</summary>
     public float range;
     public bool isFlip;
 

@@ -36,7 +36,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     bool isDragging;
     bool isOnKeys;
 
-    /// <summary>It has the stick until it leaves. Another one may rest beside it.</summary>
+    /// <summary>The finger that has the stick until it leaves. Another one may rest beside it.</summary>
     PointerEvent? finger;
 
     /// <summary>Every frame of a drag: its direction, with a length from 0 to 1.</summary>

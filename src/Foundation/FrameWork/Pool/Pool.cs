@@ -7,7 +7,7 @@ sealed class Pool(string path, EPoolType poolType)
 {
     const int MAX_CACHE_PER_POOL = 20;
 
-    /// <summary>A crowd is hit hundreds of times a second, and battle pools go with their battle.</summary>
+    /// <summary>The most spare objects that a pool of a battle keeps: a crowd is hit hundreds of times a second, and the pool goes with its battle.</summary>
     const int MAX_CACHE_PER_BATTLE_POOL = 250;
 
     readonly Queue<SceneObject> caches = new();

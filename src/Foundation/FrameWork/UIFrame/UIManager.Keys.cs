@@ -6,7 +6,7 @@ namespace FrameWork;
 // The keys go to the screen that a finger in the middle would touch. From the lobby's tabs Escape leads back to the first, by the bar below.
 public sealed partial class UIManager
 {
-    /// <summary>Who closes windows with Enter, one after the other, has to see that the last one has gone.</summary>
+    /// <summary>Seconds for which one has to see that the last window has gone: players close them with Enter, one after the other.</summary>
     const float Sight = 1;
 
     /// <summary>Strikes that follow each other faster than this are one row: they all mean the windows that were there when it began.</summary>

@@ -13,8 +13,11 @@ public sealed partial class UIManager : SingletonObject<UIManager>
     const string PrefabRoot = "Assets/Bundles/Prefabs/UI/";
     const string PrefabExtension = ".prefab";
 
-    /// <summary>A panel opens, and later has closed.</summary>
-    public static event Action<UIPanelBase>? Opening, Closed;
+    /// <summary>A panel opens.</summary>
+    public static event Action<UIPanelBase>? Opening;
+
+    /// <summary>A panel has closed.</summary>
+    public static event Action<UIPanelBase>? Closed;
 
     readonly List<UIPanelBase> cachePanelList = [];
     readonly List<UIPanelBase> openPanelList = [];

@@ -37,10 +37,10 @@ public abstract class UIPanelBase : UIBase
     /// <summary>False: it goes without a picture, for it means nothing without what lay below.</summary>
     public virtual bool LeavesPicture => true;
 
-    /// <summary>It closes without the player, who may have turned away.</summary>
+    /// <summary>The panel closes without the player, who may have turned away.</summary>
     public virtual bool EndsByItself => false;
 
-    /// <summary>It holds a thing that isn't the player's any more, for the cloud has put others into his records. Then it closes.</summary>
+    /// <summary>The panel holds a thing that isn't the player's any more, for the cloud has put others into his records. Then it closes.</summary>
     public virtual bool IsOutdated => false;
 
     public virtual int SortingOrder { get; internal set; } = 10000;

@@ -8,7 +8,10 @@ public static class AESCryptUtils
 {
     const int KeyLength = 32;
 
-    /// <summary>One wrong bit makes a whole block random. Read leniently, it may only take a member's name, and with it what the player owns.</summary>
+    /// <summary>
+    /// Reads text only if it is whole. One wrong bit makes a whole block random: read leniently, that may only take a member's name, and with it
+    /// what the player owns.
+    /// </summary>
     static readonly UTF8Encoding Strict = new(false, true);
 
     public static string EncryptS2S(string text, string passPhrase) => Convert.ToBase64String(EncryptS2B(text, passPhrase));

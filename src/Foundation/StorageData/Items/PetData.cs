@@ -43,8 +43,10 @@ public sealed class PetData : SavedItem
         return PetQuality.Exist(next) ? next : current;
     }
 
-    /// <summary>The cards that its quality brings the pet, and the other list those that it brings the player.</summary>
+    /// <summary>The cards that its quality brings the pet.</summary>
     public List<int> GetUnlockChooseIds() => Unlocked(Pet.Get(id)!.GetPropertyUnlocks());
+
+    /// <summary>The cards that the pet's quality brings the player.</summary>
     public List<int> GetUnlockOwnerChooseIds() => Unlocked(Pet.Get(id)!.GetPropertyOwnerUnlocks());
 
     List<int> Unlocked(List<PropertyUnlock> cards) =>

@@ -44,7 +44,7 @@ public sealed class RobotData : SavedItem
         if (AvatarFrame.Count > 0) frameId = AvatarFrame.Get(AvatarFrame.Keys.ElementAt(Dice.Play.Int(0, AvatarFrame.Count)))!.Id;
     }
 
-    /// <summary>Ends an hour in which he played.</summary>
+    /// <summary>Ends an hour in which the opponent played.</summary>
     public void HourEnd()
     {
         hourScoreCount = 0;

@@ -10,7 +10,7 @@ namespace Boot.Patch;
 /// <param name="isNeeded">No server keeps it waiting, and the game can't begin without it.</param>
 abstract class FsmRequest(string tips, float progress, int limit = 60, bool isNeeded = false) : IStateNode
 {
-    /// <summary>After so many seconds the player may go on without an answer.</summary>
+    /// <summary>Seconds after which the player may go on without an answer.</summary>
     const float Patience = 5;
 
     Task? work;

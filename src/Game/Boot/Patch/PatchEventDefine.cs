@@ -27,7 +27,7 @@ public static class PatchEventDefine
             PatchEvents.Send(new DownloadProgressUpdate(totalCount, currentCount, totalBytes, currentBytes));
     }
 
-    /// <summary>It may still answer, but the player needn't wait for it.</summary>
+    /// <summary>The server may still answer, but the player needn't wait for it.</summary>
     public sealed record ServerIsSlow
     {
         public static void SendEventMessage() => PatchEvents.Send(new ServerIsSlow());

@@ -9,7 +9,7 @@ sealed class DailyStreak
     public int Length { get; set; }
     public long Day { get; set; }
 
-    /// <summary>Of his last visit, as the server's clock showed it. Nobody knows it of old ones.</summary>
+    /// <summary>The time of the player's last visit, as the server's clock showed it. Nobody knows it of old ones.</summary>
     public long Seen { get; set; }
     public Dictionary<string, Track> Tracks { get; set; } = [];
 
@@ -58,7 +58,7 @@ sealed class DailyStreak
             Goals[++Step] = Goal.Unclaimed;
         }
 
-        /// <summary>He takes part once more, for the same rewards. What he has earned and not taken yet stays his.</summary>
+        /// <summary>Lets the player take part once more, for the same rewards. What he has earned and not taken yet stays his.</summary>
         public void Return(int step)
         {
             Participations++;

@@ -16,7 +16,7 @@ public sealed class ItemTransactionParameters
     /// <summary>The player's.</summary>
     public string level = "";
 
-    /// <summary>What he has now.</summary>
+    /// <summary>What the player has now.</summary>
     public double? balance;
 
     /// <summary>What it was gained by or spent on.</summary>

@@ -10,7 +10,7 @@ public static class QueltoTuneManager
 {
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
 
-    /// <summary>Whoever writes it may say why, as in all settings.</summary>
+    /// <summary>How the file is read: whoever writes it may say why, as in all settings.</summary>
     static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip };
 
     static JsonObject items = [];

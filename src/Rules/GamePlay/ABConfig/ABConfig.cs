@@ -37,7 +37,7 @@ public static class ABConfig
         customActivity.Open = false;
     }
 
-    /// <summary>Takes over what the publisher has set. Call it when his SDK is ready.</summary>
+    /// <summary>Takes over what the publisher has set. Call it when the publisher's SDK is ready.</summary>
     public static void Init()
     {
         avoidAdMonth = QueltoPlimsa.GetItemOrDefault<AvoidAdMonthABConfig>();

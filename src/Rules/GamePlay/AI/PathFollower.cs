@@ -27,7 +27,7 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
         isToExtraction = resuedPath.Count > 0;
     }
 
-    /// <summary>A frame of the walk. True when he arrives with it.</summary>
+    /// <summary>Goes on for a frame. True when the walker arrives with it.</summary>
     public bool Follow()
     {
         // In a fast battle a step leads past the point, and back again.
@@ -75,6 +75,6 @@ sealed class PathFollower(PlayerCharState pcs, Blackboard board)
         return roads.IsFloor(roads.CellAt(place - new Vector2(0, roads.CellSize / 2)));
     }
 
-    /// <summary>He has another way point before him.</summary>
+    /// <summary>Begins the way to the next point.</summary>
     void SetOut() => (nearest, lostTime) = (float.MaxValue, 0);
 }

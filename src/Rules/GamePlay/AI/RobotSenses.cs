@@ -18,7 +18,7 @@ static class RobotSenses
     /// <summary>The enemies whom he goes for or to. What they have called up isn't worth it: below somebody's drone he would dance about.</summary>
     public static List<UnitState> FindOpponents(this PlayerCharState pcs, Vector2 size) => pcs.FindEnemies(size).FindAll(static enemy => enemy is PlayerCharState);
 
-    /// <summary>Where he goes to meet somebody. On a ladder they would climb up and down in each other: he goes on to its end.</summary>
+    /// <summary>Where an opponent goes to meet somebody. On a ladder they would climb up and down in each other: he goes on to its end.</summary>
     public static Vector2 PlaceToMeet(this PlayerCharState pcs, UnitState enemy) => enemy.GetChar() switch
     {
         { IsClimbing: true } when pcs.IsClimbing => pcs.FindLadderEnd(),
@@ -26,7 +26,7 @@ static class RobotSenses
         _ => enemy.GetPosition(),
     };
 
-    /// <summary>What he can search where he is. He goes on to what he would lose as soon as his gun turns him round.</summary>
+    /// <summary>What an opponent can search where he is. He goes on to what he would lose as soon as his gun turns him round.</summary>
     public static SearchPointBase? FindSearchPoint(this PlayerCharState pcs) => (pcs.CheckTriggerType(MapTriggerType.SearchPoint, turns: true) as MapSearchArea)?.Point;
 
     public static UnitState? Nearest(this PlayerCharState pcs, List<UnitState> units)

@@ -10,7 +10,7 @@ sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
     readonly PathSeeker seeker = pcs.prefab.GetOrAdd<PathSeeker>();
     readonly List<Vector2> path = [];
 
-    /// <summary>Notes the point that he reaches soonest of those he knows about; false when there is none.</summary>
+    /// <summary>Notes the point that an opponent reaches soonest of those he knows about; false when there is none.</summary>
     public bool Choose()
     {
         SearchPointBase? best = null;

@@ -9,7 +9,7 @@ namespace GamePlay.AI;
 /// </summary>
 sealed class Wanderer(PlayerCharState pcs)
 {
-    /// <summary>He keeps to a way for so many seconds at least.</summary>
+    /// <summary>The least seconds for which an opponent keeps to a way.</summary>
     const float DirCd = 1;
 
     readonly List<EDir> dirs = [], candidates = [];

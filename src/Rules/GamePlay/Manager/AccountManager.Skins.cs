@@ -7,13 +7,13 @@ public sealed partial class AccountManager
 {
     const int FirstSkin = 1;
 
-    /// <summary>The ways to a suit that he doesn't have from the start.</summary>
+    /// <summary>The ways to a suit that a player doesn't have from the start.</summary>
     public const int SkinByLevel = 1, SkinForMoney = 2, SkinByVideos = 3, SkinByDays = 4;
 
     /// <summary>Stars by suit; a suit that is missing is locked.</summary>
     public Dictionary<int, int> UnlockSkinStar => GetData().unlockSkinStar;
 
-    /// <summary>The suit that he wears.</summary>
+    /// <summary>The suit that the hero wears.</summary>
     public int SkinDressed
     {
         get => GetData().skinDressed == -1 ? SkillDressed : Known(GetData().skinDressed);

@@ -11,7 +11,7 @@ public static class FunctionUnlockWrapper
     /// <summary>Features that the lobby has yet to announce, one by one.</summary>
     public static readonly List<EFunction> waitShowUnlockList = [];
 
-    /// <summary>Before the first look at the features. The publisher decides when pets open, so he changes their rows.</summary>
+    /// <summary>To be called before the first look at the features. The publisher decides when pets open, and changes their rows.</summary>
     public static void Init()
     {
         LogPetLevels();

@@ -3,10 +3,10 @@ namespace GamePlay.Manager;
 // What the player has claimed of the live events. It lies beside his money, so that a game which ends in the middle keeps both or neither.
 public sealed partial class MoneyManager
 {
-    /// <summary>More than all events of a season have.</summary>
+    /// <summary>The most claims that are remembered: more than all events of a season have.</summary>
     const int RememberedClaims = 200;
 
-    /// <summary>More than anybody claims between two meetings of his devices.</summary>
+    /// <summary>The most rewards that are remembered: more than anybody claims between two meetings of his devices.</summary>
     const int RememberedRewards = 30;
 
     /// <summary>The claims to which the server hasn't answered yet.</summary>

@@ -6,11 +6,14 @@ public sealed partial class MoneyManager
     /// <summary>Goods for so much gold are a day's savings or more.</summary>
     const int Savings = 10_000;
 
-    /// <summary>He is to say whether he gives these gems, or so much gold, for these goods. "Yes" calls back, and hears false when he has too little by then.</summary>
+    /// <summary>
+    /// The player is to say whether he gives these gems, or so much gold, for these goods. "Yes" calls back, and hears false when he has too little
+    /// by then.
+    /// </summary>
     public static event Action<MoneyData, string, Func<bool>>? PriceAsked;
 
     /// <summary>
-    /// Takes the price and gives the goods, or neither. Gems are real money: they are taken when he has said yes, unless he wants no such questions. So is
+    /// Takes the price and gives the goods, or neither. Gems are real money: they are taken when the player has said yes, unless he wants no such questions. So is
     /// the gold that he has saved.
     /// False when he has too little, which whoever sells tells him.
     /// </summary>
@@ -32,7 +35,7 @@ public sealed partial class MoneyManager
         return true;
     }
 
-    /// <param name="agreed">The price to which he has said yes: he isn't asked again unless it has become dearer.</param>
+    /// <param name="agreed">The price to which the player has said yes: he isn't asked again unless it has become dearer.</param>
     static bool Pay(Func<MoneyData?> offer, string goods, ItemTransactionPlacement placement, Action give, int? agreed)
     {
         if (offer() is not { id: var id, num: var num } price) return true;

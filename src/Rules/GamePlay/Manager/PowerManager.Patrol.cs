@@ -54,7 +54,7 @@ public sealed partial class PowerManager
     }
 
     /// <summary>What an hour of a chapter's patrol brings, with what a card adds: as the player reads it, so it is paid.</summary>
-    /// <param name="mul">So many patrols at a time.</param>
+    /// <param name="mul">The number of patrols at a time.</param>
     public static List<MoneyData> GetHourReward(ChapterTemplate.Data row, int mul = 1) =>
         [.. row.PatrolIDs.Zip(row.PatrolNums, (id, num) => new MoneyData(id, WithCard(id, num * mul)))];
 

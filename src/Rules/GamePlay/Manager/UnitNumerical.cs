@@ -9,7 +9,7 @@ namespace GamePlay.Manager;
 /// </summary>
 public sealed class UnitNumerical
 {
-    /// <summary>Before the battle's factor for this side; see <see cref="Hp"/>.</summary>
+    /// <summary>The health before the battle's factor for this side; see <see cref="Hp"/>.</summary>
     public float hp;
 
     /// <summary>The ladder opponent that this stands for; 0 for the player himself.</summary>

@@ -189,8 +189,8 @@ public static partial class LiveRewards
     }
 
     /// <summary>
-    /// With a new round the server forgets what was taken, but nothing that was only reached: a step that he had asked for and that isn't reached any more is his. One
-    /// that he has reached again is another reward, which he hasn't asked for yet.
+    /// Asks for a daily reward. With a new round the server forgets what was taken, but nothing that was only reached: a step that the player had
+    /// asked for and that isn't reached any more is his. One that he has reached again is another reward, which he hasn't asked for yet.
     /// </summary>
     static async Task<Answer> AskForDailyReward(OpenClaim claim, bool wasAsked)
     {

@@ -28,7 +28,7 @@ public static partial class LiveRewards
         catch (Exception exception) { DLog.Log("[LiveRewards] A claim isn't reported yet: " + exception.Message); }
     }
 
-    /// <summary>It is on disk when this returns, together with the note that it was paid.</summary>
+    /// <summary>Pays a reward, which is on disk when this returns, together with the note that it was paid.</summary>
     static void Pay(IReadOnlyDictionary<string, int> rewards)
     {
         List<MoneyData> moneys = [];

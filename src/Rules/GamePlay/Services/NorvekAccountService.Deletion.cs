@@ -42,7 +42,10 @@ public sealed partial class NorvekAccountService
         }
     }
 
-    /// <summary>Without an answer it stays open until the next sign-in tells whether he is gone. Whoever has waited for his turn signs in anew, too.</summary>
+    /// <summary>
+    /// Asks the server to delete the player. Without an answer it stays open until the next sign-in tells whether he is gone. Whoever has waited for
+    /// his turn signs in anew, too.
+    /// </summary>
     async Task<bool> AskUntilAnsweredAsync(CancellationToken token)
     {
         GameSaveManager.AwaitsDeletion = true;

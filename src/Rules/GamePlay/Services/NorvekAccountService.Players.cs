@@ -70,9 +70,9 @@ public sealed partial class NorvekAccountService
     }
 
     /// <summary>
-    /// After a long pause the server has forgotten the session at his platform's account, and the device alone would lead to the game that he has left. Without
-    /// an answer he plays on, and is signed in as nobody, until the platform has one. Somebody else who has signed in there has a game of his own. Whoever has
-    /// deleted the account goes back to his own game.
+    /// Signs a player who has gone over in at his platform. After a long pause the server has forgotten that session, and the device alone would
+    /// lead to the game that he has left. Without an answer he plays on, and is signed in as nobody, until the platform has one. Somebody else who
+    /// has signed in there has a game of his own. Whoever has deleted the account goes back to his own game.
     /// </summary>
     static async Task<Session?> SignInAtPlatformAsync(CancellationToken token)
     {
@@ -94,8 +94,8 @@ public sealed partial class NorvekAccountService
     }
 
     /// <summary>
-    /// From now on it is no empty account, which another device might take in, although his first save may be long in coming. Without an answer nobody is
-    /// signed in.
+    /// Begins a session. From now on its account isn't empty any more, and no other device takes it in, although the player's first save may be long
+    /// in coming. Without an answer nobody is signed in.
     /// </summary>
     static Task BeginAsync(Session session, CancellationToken token) =>
         QueltoPlimsaServices.Get<INorvekServer>().GetClient<INorvekApiClient>().OnSessionInitAsync(token, session.Token);

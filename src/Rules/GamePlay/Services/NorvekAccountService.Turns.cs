@@ -51,7 +51,7 @@ public sealed partial class NorvekAccountService
         GameSaveManager.Instance.LoseCloud();
     }
 
-    /// <summary>It is over when this ends, whatever the server says and whoever has yet to hear of it.</summary>
+    /// <summary>Ends the session: it is over when this returns, whatever the server says and whoever has yet to hear of it.</summary>
     static async Task EndSessionAsync(bool unlinksDevice = false, bool resetsDevice = false)
     {
         using CancellationTokenSource limit = new(EndSessionLimitMs);

@@ -8,7 +8,7 @@ public class PlayerData
     public string? AvatarUrl { get; set; }
     public string? AvatarId { get; set; }
 
-    /// <summary>On the ranking that lists him, as his position.</summary>
+    /// <summary>The player's points on the ranking that lists him, as his position.</summary>
     public long Points { get; set; }
     public int PositionInRanking { get; set; }
     public string? CountryCode { get; set; }

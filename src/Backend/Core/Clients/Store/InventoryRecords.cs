@@ -23,7 +23,7 @@ public class ConsumableItem : Item
     public long Quantity { get; set; }
 }
 
-/// <summary>Its time begins when the game takes it.</summary>
+/// <summary>An item whose time begins when the game takes it.</summary>
 public class PendingExpiringItem : Item
 {
     public long DurationSeconds { get; set; }
@@ -68,6 +68,6 @@ public class SyncResponse
 {
     public Owned? Owned { get; set; }
 
-    /// <summary>They come again until the game has acknowledged them.</summary>
+    /// <summary>Bundles that come again until the game has acknowledged them.</summary>
     public List<PendingDeliveryBundle>? PendingDeliveries { get; set; }
 }

@@ -23,7 +23,7 @@ static class LiveOpsModules
         GiftsModule.Initialize();
     }
 
-    /// <summary>They end side by side, whatever becomes of the others.</summary>
+    /// <summary>Ends all modules side by side, each whatever becomes of the others.</summary>
     public static Task Shutdown()
     {
         Func<Task>[] ends =

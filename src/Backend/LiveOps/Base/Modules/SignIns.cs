@@ -7,7 +7,7 @@ namespace Quelto.Norvek.FeatureInstance.Internal;
 /// <summary>Ties the live events to the player's sign-ins, without ever being in their way.</summary>
 static class SignIns
 {
-    /// <summary>A player can wait so long for a live event, and no longer.</summary>
+    /// <summary>The time for which a player can wait for a live event.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     public static TimeProvider Clock { get; set; } = TimeProvider.System;

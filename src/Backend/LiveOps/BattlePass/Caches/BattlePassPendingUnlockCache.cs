@@ -9,7 +9,7 @@ public sealed class BattlePassPendingUnlockCache : StorageObject<BattlePassPendi
     /// <summary>The backend still has to open them. In order of payment.</summary>
     public List<PendingTrackUnlock> Unlocks { get; set; } = [];
 
-    /// <summary>They will never open. They stay until the application has made up for them.</summary>
+    /// <summary>Tracks that will never open. They stay until the application has made up for them.</summary>
     public List<BattlePassDiscardedUnlock> Discarded { get; set; } = [];
 
     /// <summary>Gives up the payments that the condition names, and returns copies of them.</summary>

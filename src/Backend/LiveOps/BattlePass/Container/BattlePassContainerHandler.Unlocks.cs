@@ -14,7 +14,7 @@ sealed partial class BattlePassContainerHandler
     public Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default) =>
         FindUnlockUnderWay(trackId) ?? (_unlocksUnderWay[trackId] = BuyTrackAsync(trackId, productId, cancellationToken));
 
-    /// <summary>It is neither open nor being paid for.</summary>
+    /// <summary>Whether a track is neither open nor being paid for.</summary>
     public bool IsForSale(string trackId) => FindUnlockUnderWay(trackId) == null && !IsOpen(trackId);
 
     bool IsOpen(string trackId) => CurrentData?.FindTrack(trackId) is { Locked: false };

@@ -16,7 +16,7 @@ sealed record LavaQuestTrackRowDto(
 /// <summary>What the quest's events say. Analytics count a run's steps from 0 and know none behind the last.</summary>
 static class LavaQuestPayloadBuilder
 {
-    /// <summary>Of the feature and of its only track.</summary>
+    /// <summary>The name of the feature and of its only track.</summary>
     public const string Name = "lava_quest";
 
     const string StepReachedEventName = "live_ops_step_reached_lava_quest";

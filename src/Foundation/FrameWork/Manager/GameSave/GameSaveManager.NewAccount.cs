@@ -9,12 +9,15 @@ public sealed partial class GameSaveManager
     /// <summary>The player has to be asked. Until he answers he plays on, and nothing of it leaves the device.</summary>
     public bool HasNewAccount => _pendingCloudMerge != null && !_inBattle;
 
-    /// <summary>It isn't empty: another device has brought a game there first, perhaps one that he has begun since he deleted his account.</summary>
+    /// <summary>
+    /// The new account isn't empty: another device has brought a game there first, perhaps one that the player has begun since he deleted his
+    /// account.
+    /// </summary>
     public bool HasGameInNewAccount => _pendingCloudMerge is { } account && !IsUntouched(account.CloudData);
 
     /// <summary>
-    /// His progress is the new account's from now on, and replaces what is there. Or he goes on with that, if only from the beginning, and the old account's saves
-    /// stay where they are.
+    /// Lets the player go on in the new account. His progress replaces what is there; or he goes on with that, if only from the beginning, and the
+    /// old account's saves stay where they are.
     /// </summary>
     public void EnterNewAccount(bool takesProgress)
     {

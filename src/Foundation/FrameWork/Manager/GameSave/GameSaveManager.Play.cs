@@ -5,7 +5,10 @@ public sealed partial class GameSaveManager
 {
     const long PlayStep = 1_000_000;
 
-    /// <summary>A fight that brought something home outweighs any shopping: what was spent is in the purse again when that game makes way, but the loot would be gone.</summary>
+    /// <summary>
+    /// The steps that a fight counts which brought something home. It outweighs any shopping: what was spent is in the purse again when that game
+    /// makes way, but the loot would be gone.
+    /// </summary>
     const int FightSteps = 1000;
 
     static readonly HashSet<Type> PlayersOwn =
@@ -43,7 +46,7 @@ public sealed partial class GameSaveManager
         return change == EGameChange.Further && choicesHere > choices ? EGameChange.Chosen : change;
     }
 
-    /// <summary>It outweighs a game that hasn't got it, but nothing that the player has done.</summary>
+    /// <summary>Counts a gift: it outweighs a game that hasn't got it, but nothing that the player has done.</summary>
     void CountGift()
     {
         if (Guide is not { } guide) return;

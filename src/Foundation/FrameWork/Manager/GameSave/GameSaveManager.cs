@@ -9,7 +9,7 @@ namespace FrameWork;
 /// </summary>
 public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 {
-    /// <summary>In place of the name of a user who has never been signed in.</summary>
+    /// <summary>The name of a user who has never been signed in.</summary>
     public const string Nobody = "default";
 
     static Type[]? cachedSaveDataTypes;
@@ -33,7 +33,10 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 
     public event Action? OnCloudDataMerged;
 
-    /// <summary>Whose game is on the screen, and with the next start again. Somebody else may be signed in until a merge with his cloud has changed that.</summary>
+    /// <summary>
+    /// The id of the user whose game is on the screen, and with the next start again. Another one may be signed in until a merge with his cloud has
+    /// changed that.
+    /// </summary>
     public static string CurrentUserId
     {
         get => Preferences.GetText(PlayerKeys.UserId, Nobody);

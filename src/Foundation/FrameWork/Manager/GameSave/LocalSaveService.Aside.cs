@@ -28,7 +28,7 @@ public static partial class LocalSaveService
         .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)))
         .Select(static copy => (Load<SaveMoneyData>(copy), Load<SavePurchaseData>(copy)));
 
-    /// <summary>To be called when what he had claimed there is in the files of the game that goes on.</summary>
+    /// <summary>Forgets a user's claims in a game that was put aside: what he had claimed there is in the files of the one that goes on.</summary>
     public static void CloseClaims(string userId)
     {
         foreach (string file in FindOpenClaims(userId)) File.Delete(file);

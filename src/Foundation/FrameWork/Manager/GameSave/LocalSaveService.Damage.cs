@@ -32,7 +32,7 @@ public static partial class LocalSaveService
         });
     }
 
-    /// <summary>It isn't emptied or cut off, as after a crash: such a file no key opens.</summary>
+    /// <summary>Whether a file isn't emptied or cut off, as after a crash: such a one no key opens.</summary>
     static bool IsWhole(string file)
     {
         try { return File.ReadAllBytes(file) is var bytes && bytes.Length % CipherBlock == 0 && bytes.AsSpan().ContainsAnyExcept((byte)0); }

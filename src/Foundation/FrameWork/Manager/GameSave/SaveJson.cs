@@ -10,13 +10,13 @@ public static class SaveJson
 {
     static readonly string[] StorageMembers = ["sequence", "_installationId", "_ancestorHash"];
 
-    /// <summary>For save files.</summary>
+    /// <summary>How save files are written.</summary>
     public static readonly JsonSerializerSettings ForFiles = Without("_installationId");
 
     /// <summary>Text that looks like a date stays the text that it is.</summary>
     public static readonly JsonSerializerSettings ForReading = new() { DateParseHandling = DateParseHandling.None, Converters = { new EnumKeysConverter() } };
 
-    /// <summary>For comparing contents.</summary>
+    /// <summary>How records are written whose contents are compared.</summary>
     public static readonly JsonSerializerSettings ForComparison = Without(StorageMembers);
 
     /// <summary>False when most members of the text are another record's: its file has come to the wrong name.</summary>

@@ -27,10 +27,10 @@ public static class LocalizationManager
         [LanguageType.Russian] = "ru",
     };
 
-    /// <summary>1.000,5</summary>
+    /// <summary>Numbers as in 1.000,5.</summary>
     static readonly NumberFormatInfo points = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
-    /// <summary>1 000,5</summary>
+    /// <summary>Numbers as in 1 000,5.</summary>
     static readonly NumberFormatInfo spaces = new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," };
 
     /// <summary>Brings its font to all texts.</summary>

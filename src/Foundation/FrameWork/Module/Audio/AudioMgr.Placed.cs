@@ -11,7 +11,7 @@ public sealed partial class AudioMgr
     /// <summary>The number of equal sounds that may ring together.</summary>
     const int MostAlike = 2;
 
-    /// <summary>When so many sources are busy, the others are kept for sounds that nobody hears yet.</summary>
+    /// <summary>The number of busy sources from which on the others are kept for sounds that nobody hears yet.</summary>
     const int ManyBusy = 10;
 
     public int init3DSoundSourceCount = 8;

@@ -9,7 +9,7 @@ public sealed partial class AudioMgr
     const int MAX_SOUND_SOURCES = 24;
     const string OfScreens = "ui_";
 
-    /// <summary>They only answer a touch. What the touch brings about is heard in their place.</summary>
+    /// <summary>Sounds that only answer a touch. What the touch brings about is heard in their place.</summary>
     static readonly string[] Answers = ["ui_click", "ui_select"];
 
     public int initSoundSourceCount = 8;

@@ -14,7 +14,7 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     /// <summary>Closer together the same sound is only louder: a crowd's hundred shots must not be a hundred times one shot.</summary>
     const double LeastGap = 0.06;
 
-    /// <summary>Their clips are on the way. Whoever stops a sound takes it out again.</summary>
+    /// <summary>Sounds whose clips are on the way. Whoever stops one takes it out again.</summary>
     readonly HashSet<string> loadingSounds = [];
     readonly Dictionary<string, double> startTimes = [];
     readonly Dictionary<string, string> soundPaths = [];

@@ -16,7 +16,7 @@ public sealed class UIBattleCloseMessage : UIMessageBox
     /// <summary>A battle that was still loading begins below, and waits as well.</summary>
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.BattleInited] = _ => BattleManager.Instance.HoldFor(this) };
 
-    /// <param name="isBeaten">He keeps his experience.</param>
+    /// <param name="isBeaten">The hero is beaten, and keeps his experience.</param>
     /// <param name="trophies">What it costs in a match, as a negative number.</param>
     public static void Open(bool isBeaten, int trophies)
     {

@@ -34,7 +34,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     BattleCountdown wave = null!, extraction = null!;
     FighterCount fighters = null!;
 
-    /// <summary>The edge pulses with his heart, which is heard.</summary>
+    /// <summary>The edge of the picture, which pulses with the heart of a hero in danger.</summary>
     Animator edgePulse = null!;
     BattleManager battleManager = null!;
     PlayerCharState? playerUnit;
@@ -203,7 +203,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         ShowCountdowns(true);
     }
 
-    /// <summary>He flies through a portal, or has won a match.</summary>
+    /// <summary>Hides the controls while the hero flies through a portal, or has won a match.</summary>
     void OnOperationPause(object[] args) => SetControls(false);
 
     void OnOperationResume(object[] args) => SetControls(true);

@@ -13,7 +13,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
 {
     internal const string DefeatTune = "ChaFailed";
 
-    /// <summary>When the screen appears, as a part of its headline's animation.</summary>
+    /// <summary>The part of its headline's animation after which the screen appears.</summary>
     const float RevealAt = 0.4f;
     const float FadeTime = 0.2f, AfterFlights = 0.8f;
     const float FrameHeight = 40;
@@ -37,7 +37,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     OpenData openData;
     int survivorNum;
 
-    /// <summary>Of a bag with the usual rows.</summary>
+    /// <summary>The size of a cell in a bag with the usual rows.</summary>
     Vector2 cellSize;
 
     public override string PrefabPath => "Battle/Result/UIBattleResultPanel";

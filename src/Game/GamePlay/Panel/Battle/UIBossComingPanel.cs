@@ -11,11 +11,14 @@ public sealed class UIBossComingPanel : UIPanelBase
     /// <summary>The room that a boss fills with all that he has.</summary>
     static readonly Vector2 Room = new(960, 503);
 
-    /// <summary>Where the boss sits in his car.</summary>
+    /// <summary>The boss's place in his car.</summary>
     static readonly Vector2 Seat = new(28, 52);
 
-    /// <summary>The corners of his car.</summary>
-    static readonly Vector2 CarMin = new(-168, -4), CarMax = new(168, 350);
+    /// <summary>The lower left corner of the boss's car.</summary>
+    static readonly Vector2 CarMin = new(-168, -4);
+
+    /// <summary>The upper right corner of the boss's car.</summary>
+    static readonly Vector2 CarMax = new(168, 350);
 
     [Child] Animator animator = null!;
     [Child("animator")] AnimEventRelease animEvent = null!;
@@ -52,7 +55,7 @@ public sealed class UIBossComingPanel : UIPanelBase
         if (BattleManager.Instance.inBattle) MapObj.Instance?.goHandIn?.OnBossSeen();
     }
 
-    /// <summary>His feet stand at the place of the figure, and his middle above it; those who fly have their own place elsewhere.</summary>
+    /// <summary>Puts the boss's feet at the place of the figure, and his middle above it; those who fly have their own place elsewhere.</summary>
     void Place(bool drives)
     {
         goCar.SetActive(drives);

@@ -56,7 +56,9 @@ static class BattleListener
         await MainThread.NextFrame();
     }
 
-    /// <summary>He may come while the player chooses a card, looks into his bag or has paused, or while the hero falls: that is ended first.</summary>
+    /// <summary>
+    /// Presents a boss. He may come while the player chooses a card, looks into his bag or has paused, or while the hero falls: that is ended first.
+    /// </summary>
     static void PresentBoss()
     {
         BattleManager battle = BattleManager.Instance;

@@ -13,7 +13,7 @@ static class StoreListener
         SDKManager.VideosUsedUp += static pay => UIManager.Instance.OpenPanel<UIRvLimit10001>(pay!);
     }
 
-    /// <summary>Questions about gems he can switch off, but not those about all that he has saved.</summary>
+    /// <summary>Asks the player whether he pays. Questions about gems he can switch off, but not those about all that he has saved.</summary>
     static void Ask(MoneyData price, string goods, Func<bool> pay)
     {
         if (price.id == (int)MoneyType.Gem) UIToggleBox.CostMoney(price.id, price.num, goods, Pay);

@@ -11,7 +11,7 @@ public sealed class UIPvpRank : UIPanelBase
     [Child] UITop goTop = null!;
     List<RobotData> players = [];
 
-    /// <summary>Up to here those who show have played.</summary>
+    /// <summary>The time up to which those who show have played.</summary>
     long shownTime;
 
     public override string PrefabPath => "PVP/UIPvpRank";

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>The shelter, cut open: its rooms, who lives in them, and what they have earned.</summary>
 public sealed class UIShelter : UIPanelBase
 {
-    /// <summary>A room that has become ready hears of it first.</summary>
+    /// <summary>Seconds until the shelter looks for rooms that are ready: the rooms themselves hear of it first.</summary>
     const float FinishDelay = 0.01f;
     const int RoomsPerFloor = 2;
 

@@ -11,7 +11,7 @@ public abstract class UIStoreContent : UIItemBase
         isInited = true;
     }
 
-    /// <summary>Its texts are in another language now.</summary>
+    /// <summary>Shows the shelf anew: its texts may be in another language now.</summary>
     public void Renew()
     {
         isInited = false;

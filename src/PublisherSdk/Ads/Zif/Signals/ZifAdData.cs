@@ -15,7 +15,7 @@ sealed class ZifAdData
     public bool IsShown;
     public bool? IsClicked;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds that the advert lasts.</summary>
     public int? Duration;
     public bool? IsSkipped;
     public string? Date;

@@ -62,7 +62,7 @@ sealed class ZifAdsSignalsCollector
         Keep(new() { Id = info.ImpressionId, Placement = placement, AdNetwork = info.AdNetworkName, CreativeId = info.Creative, Cpm = placement == Fs ? info.InterstitialCpm : info.RewardedVideoCpm });
     }
 
-    /// <summary>Its revenue counts when the advert closes.</summary>
+    /// <summary>Notes what an advert has earned, which counts when it closes.</summary>
     public void UpdateAdImpressionInfo(ImpressionAnalyticsInfo info)
     {
         if (info is { Revenue: { } revenue, AdUnitFormat: { } format }) (format == AdUnitFormat.Interstitial ? Interstitial : RewardedVideo).Cpm = revenue;

@@ -6,6 +6,9 @@ static class ZifSignalsConstants
     public const int SESSION_CAPACITY = 20;
     public const int MILLIS_PER_SECOND = 1000;
 
-    /// <summary>The two formats: a full screen, and a rewarded video.</summary>
-    public const string Fs = "fs", Rv = "rv";
+    /// <summary>The format of adverts that fill the screen.</summary>
+    public const string Fs = "fs";
+
+    /// <summary>The format of rewarded videos.</summary>
+    public const string Rv = "rv";
 }

@@ -12,10 +12,10 @@ public sealed class Attack : RobotAction
     PathFollower walk = null!;
     float standTime;
 
-    /// <summary>On his way he goes as near as this.</summary>
+    /// <summary>The distance to his prey at which an opponent stops.</summary>
     float stop;
 
-    /// <summary>He hangs in somebody, or his gun is being loaded or reaches nobody: other weapons may reach further.</summary>
+    /// <summary>An opponent on a ladder hangs in somebody, or his gun is being loaded or reaches nobody: other weapons may reach further.</summary>
     bool HangsInVain => pcs!.IsClimbing && (pcs.IsInHero || pcs.skills.Exists(static skill =>
         skill is MachineGunSkill { isFire: false } && (!skill.IsCdFinish || BattleManager.Instance.units.FindFirstTarget(skill) == null)));
 
@@ -58,7 +58,7 @@ public sealed class Attack : RobotAction
         else walk.Stop();
     }
 
-    /// <summary>How near he goes, and how far his skills reach at most. Who is careful stays as far away as he can.</summary>
+    /// <summary>How near an opponent goes, and how far his skills reach at most. Who is careful stays as far away as he can.</summary>
     (float stop, float max) GetStopDistance()
     {
         float min = 0, max = 0;

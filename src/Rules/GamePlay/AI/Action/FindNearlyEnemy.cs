@@ -2,7 +2,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI;
 
-/// <summary>Notes where he meets the nearest enemy.</summary>
+/// <summary>Notes where an opponent of a match meets the nearest enemy.</summary>
 public sealed class FindNearlyEnemy : RobotAction
 {
     protected override void OnExecute()

@@ -1,6 +1,6 @@
 namespace GamePlay.AI;
 
-/// <summary>Notes what he searches next.</summary>
+/// <summary>Notes what an opponent of a match searches next.</summary>
 public sealed class FindSearchPoint : RobotAction
 {
     SearchPoints points = null!;

@@ -1,6 +1,6 @@
 namespace GamePlay.AI;
 
-/// <summary>Goes to the place that was noted last. Where no way leads he waits.</summary>
+/// <summary>Lets an opponent of a match go to the place that was noted last. Where no way leads he waits.</summary>
 public sealed class MoveTo : RobotAction
 {
     PathFollower walk = null!;

@@ -1,6 +1,6 @@
 namespace GamePlay.AI.Condition;
 
-/// <summary>He stands at something that isn't empty yet. What he could already reach from a ladder waits until he has left that.</summary>
+/// <summary>An opponent of a match stands at something that isn't empty yet. What he could already reach from a ladder waits until he has left that.</summary>
 public sealed class CanSearch : RobotCondition
 {
     public override bool Check()

@@ -1,6 +1,6 @@
 namespace GamePlay.AI.Condition;
 
-/// <summary>Somebody is so near that he need not go any nearer.</summary>
+/// <summary>Somebody is so near that an opponent of a match need not go any nearer.</summary>
 public sealed class HasMet : RobotCondition
 {
     const float Near = 3;

@@ -3,8 +3,8 @@ using GamePlay.Battle;
 namespace GamePlay.AI.Condition;
 
 /// <summary>
-/// Whether he goes for somebody, and for whom. The longer a match lasts, the less he asks: at first only for who is clearly weaker, then
-/// for whoever he sees, in the end for whoever he knows about.
+/// Whether an opponent of a match goes for somebody, and for whom. The longer the match lasts, the less he asks: at first only for who is clearly
+/// weaker, then for whoever he sees, in the end for whoever he knows about.
 /// </summary>
 public sealed class IsAttack : RobotCondition
 {

@@ -2,7 +2,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI.Condition;
 
-/// <summary>One of his skills reaches somebody.</summary>
+/// <summary>One of the skills of an opponent of a match reaches somebody.</summary>
 public sealed class IsInAttackRange : RobotCondition
 {
     public override bool Check()

@@ -1,6 +1,6 @@
 namespace GamePlay.AI.Condition;
 
-/// <summary>He rests in another hero, and has to make room for him. Notes where there is some.</summary>
+/// <summary>An opponent of a match rests in another hero, and has to make room for him. Notes where there is some.</summary>
 public sealed class IsInSomebody : RobotCondition
 {
     public override bool Check()

@@ -13,9 +13,13 @@ public sealed partial class PlayerBagState
     /// <summary>The whole grid was unlocked in this battle.</summary>
     public bool IsAllUnlock;
 
-    /// <summary>Cells open beyond the usual ones, and how many can be.</summary>
+    /// <summary>Cells that are open beyond the usual ones.</summary>
     public int MoreUnlockCount;
+
+    /// <summary>The most cells that can be open beyond the usual ones.</summary>
     public int BagAddMax;
+
+    /// <summary>The most cells that can be open.</summary>
     public int BagMaxCount;
 
     public int BagUnlockCount => Constants.BAG_DEFAULT_COUNT + MoreUnlockCount;

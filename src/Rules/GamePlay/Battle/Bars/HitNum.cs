@@ -12,7 +12,7 @@ public sealed class HitNum : Component
 
     const float JumpSeconds = 0.12f, Jump = 0.4f;
 
-    /// <summary>Of what the arguments say.</summary>
+    /// <summary>The number of characters for which room is made when a word rises in a number's place.</summary>
     const int WordLength = 6;
 
     public Animator animator = null!;

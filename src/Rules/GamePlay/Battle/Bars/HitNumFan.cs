@@ -20,10 +20,10 @@ public sealed class HitNumFan
     /// <summary>Characters that a sum may still need, and a gap.</summary>
     const float Growth = 1.5f;
 
-    /// <summary>Where to look from the number's own place on, nearest first, in its own widths and heights.</summary>
+    /// <summary>Places for a number, nearest first, counted from its own place in its widths and heights.</summary>
     static readonly Vector2[] Steps = [new(0, 0), new(0, 1), new(-1, 0.5f), new(1, 0.5f), new(0, 2), new(-1, 1.5f), new(1, 1.5f)];
 
-    /// <summary>Between a face and a number beside it.</summary>
+    /// <summary>The gap between a face and a number beside it.</summary>
     const float Gap = 0.02f;
 
     readonly (Vector4 Area, double Until)[] taken = new (Vector4, double)[32];

@@ -11,10 +11,10 @@ public sealed partial class HpBar : Component
     const float TIME_BACK_DELAY = 0.1f;
     const float HideDelay = 0.5f;
 
-    /// <summary>The share of his health below which the hero is hurt.</summary>
+    /// <summary>The share of health below which the hero is hurt.</summary>
     const float Hurt = 0.5f;
 
-    /// <summary>The share of his health below which the hero is in danger.</summary>
+    /// <summary>The share of health below which the hero is in danger.</summary>
     const float Danger = CharState.DangerHpRate;
 
     /// <summary>The order of a bar of the hero's side among what lies over the fight.</summary>
@@ -33,7 +33,7 @@ public sealed partial class HpBar : Component
     public SpriteRenderer spriteRoleHpBack = null!;
     public SpriteRenderer spriteRoleShield = null!;
 
-    /// <summary>What his vehicle can still take; those who never drive have none.</summary>
+    /// <summary>The bar of what a hero's vehicle can still take; those who never drive have none.</summary>
     public SceneObject? goVehicleBar;
     public SpriteRenderer? spriteVehicleHp, spriteVehicleHpBack;
 
@@ -49,7 +49,7 @@ public sealed partial class HpBar : Component
     /// <summary>How large an opponent's bar is beside the player's.</summary>
     public float rivalScale = 1;
 
-    /// <summary>What the bar, its name and the bar of his vehicle cover: left, bottom, right, top. Empty while none of them shows.</summary>
+    /// <summary>What the bar, its name and the bar of a vehicle cover: left, bottom, right, top. Empty while none of them shows.</summary>
     public Vector4 Bounds
     {
         get
@@ -145,7 +145,7 @@ public sealed partial class HpBar : Component
         if (isHiding) Hide();
     }
 
-    /// <summary>The bar is there while he drives. It goes with the vehicle, and begins full with the next.</summary>
+    /// <summary>Shows the bar of the vehicle while a hero drives. It goes with the vehicle, and begins full with the next.</summary>
     void RefreshVehicle(CharState charState)
     {
         if (goVehicleBar == null) return;

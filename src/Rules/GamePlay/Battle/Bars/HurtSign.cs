@@ -12,7 +12,7 @@ public sealed class HurtSign : Component
     /// <summary>Losses of a longer time are no single blow.</summary>
     const float SumSeconds = 2;
 
-    /// <summary>Nobody reads numbers that change faster.</summary>
+    /// <summary>The least seconds between two changes of the number: nobody reads faster.</summary>
     const float WriteSeconds = 0.1f;
 
     public SceneObject goClaws = null!;
@@ -28,7 +28,7 @@ public sealed class HurtSign : Component
     int sum, written;
 
     /// <param name="lost">
-    /// Hit points and shield. Losses that follow closely are added up for a moment. Nothing when his vehicle took the blow, or when it stands elsewhere.
+    /// Hit points and shield. Losses that follow closely are added up for a moment. Nothing when the hero's vehicle took the blow, or when it stands elsewhere.
     /// </param>
     /// <param name="side">1 when it came from the right, -1 from the left.</param>
     public void Show(int lost, float side)

@@ -33,11 +33,13 @@ public class BuffObj
     public int stackForKeep;
     public float timeElapsed;
 
-    /// <summary>How often it has ticked, and the seconds since.</summary>
+    /// <summary>How often the buff has ticked.</summary>
     public int ticked;
+
+    /// <summary>Seconds since the buff ticked last.</summary>
     public float tickedTime;
 
-    /// <summary>Its strength, in the terms of its kind.</summary>
+    /// <summary>The buff's strength, in the terms of its kind.</summary>
     public float effect;
     public SkillObj? skill;
 

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // A frame in the life of all bullets.
 public sealed partial class BulletManager
 {
-    /// <summary>For so long a bullet that missed looks for the ground.</summary>
+    /// <summary>Seconds for which a bullet that missed looks for the ground.</summary>
     const float MISS_CHECK_GROUND_TIME_MAX = 3;
 
     /// <summary>Frames never add up to an interval quite exactly: what is shorter than this is over, or it would last a frame longer.</summary>
@@ -104,7 +104,7 @@ public sealed partial class BulletManager
         bs.tweenData.posLast = bs.GetPosition();
     }
 
-    /// <summary>Its time is over: some kinds go on until they meet the ground, or stand for a while.</summary>
+    /// <summary>Ends a bullet whose time is over. Some kinds go on until they meet the ground, or stand for a while.</summary>
     void Outlive(BulletState bs, float dt)
     {
         if (!bs.markDurationFinish) bs.OnDurationFinish();

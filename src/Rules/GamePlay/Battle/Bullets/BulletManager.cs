@@ -16,7 +16,7 @@ public sealed partial class BulletManager : IBattleModule
     /// <summary>Gone bullets by kind, for new ones.</summary>
     readonly Dictionary<string, Queue<BulletState>> spareBullets = [];
 
-    /// <summary>A hit may still speak of its bullet for a moment.</summary>
+    /// <summary>Seconds until a gone bullet may become a new one: a hit may still speak of it for a moment.</summary>
     const float SpareAfter = 1;
 
     /// <summary>Everything between two bullets that are fired side by side.</summary>

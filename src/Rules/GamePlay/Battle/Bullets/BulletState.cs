@@ -36,8 +36,11 @@ public partial class BulletState
     public SkillObj skill = null!;
     public readonly BulletTweenData tweenData = new();
 
-    /// <summary>Seconds of life left, and in total.</summary>
-    public float duration, fullDuration;
+    /// <summary>Seconds that the bullet still has to live.</summary>
+    public float duration;
+
+    /// <summary>Seconds that the bullet lives in all.</summary>
+    public float fullDuration;
 
     /// <summary>Seconds until the next look for hits.</summary>
     public float atkInterval;

@@ -3,18 +3,21 @@ namespace GamePlay.Battle;
 /// <summary>Where a bullet is on its way.</summary>
 public sealed class BulletTweenData
 {
-    /// <summary>An arc: from, over, to.</summary>
+    /// <summary>The arc on which the bullet flies: where it begins, the point towards which it bends, and where it ends.</summary>
     public Vector2 posStart, posControl, posEnd;
 
-    /// <summary>At the end of the last frame.</summary>
+    /// <summary>The bullet's place at the end of the last frame.</summary>
     public Vector2 posLast;
     public Vector2 dir;
 
-    /// <summary>For bullets that keep to the screen, in its pixels.</summary>
+    /// <summary>The places, in the last frame and in this one, of a bullet that keeps to the screen, in its pixels.</summary>
     public Vector2 screenLast, screenCur;
 
-    /// <summary>Where a homing bullet heads, in degrees from up, and how many it can turn in a second.</summary>
-    public float curAngle, curRotateSpeed;
+    /// <summary>The direction of a homing bullet, in degrees from up.</summary>
+    public float curAngle;
+
+    /// <summary>The degrees that a homing bullet can turn in a second.</summary>
+    public float curRotateSpeed;
 
     /// <summary>The turn with which the bullet starts.</summary>
     public float startAngle;

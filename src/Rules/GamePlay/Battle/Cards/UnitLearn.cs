@@ -14,8 +14,10 @@ public sealed partial class UnitLearn
     /// <summary>Cards that may still be offered: copies of the rows, which count down how often each can be learnt.</summary>
     readonly List<BattleLearn.Data> learnPool = [];
 
-    /// <summary>Cards learnt and cards offered, by quality.</summary>
+    /// <summary>Numbers of cards learnt, by quality.</summary>
     readonly Dictionary<EQuality, int> learnCardQualityCountDic = [];
+
+    /// <summary>Numbers of cards offered, by quality.</summary>
     readonly Dictionary<EQuality, int> showCardQualityCountDic = [];
 
     public readonly List<int> learnedIdList = [];

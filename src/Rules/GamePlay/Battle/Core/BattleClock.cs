@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 /// <summary>Something that runs in battle time. It is used again once it is over: whoever keeps it forgets it then.</summary>
 public abstract class BattleClock
 {
-    /// <summary>Its place among all of its kind.</summary>
+    /// <summary>The clock's place among all of its kind.</summary>
     internal int key;
 
     protected bool isPause;

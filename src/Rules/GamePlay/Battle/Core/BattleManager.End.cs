@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     /// <summary>The fight is won, and stands still. Whatever changes only with it goes from the screen.</summary>
     public static event Action? FightWon;
 
-    /// <summary>Tells him of his victory. Null unless he has one of which he doesn't know.</summary>
+    /// <summary>Tells the player of his victory. Null unless he has one of which he doesn't know.</summary>
     Action? news;
 
     /// <summary>Tells the player now of what is certain already: whoever leaves before has won all the same.</summary>

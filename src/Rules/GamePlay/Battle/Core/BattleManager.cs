@@ -11,7 +11,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     /// <summary>Modules that join the others at the next physics step.</summary>
     readonly List<IBattleModule> addModules = [];
 
-    /// <summary>In a longer frame enemies and bullets go step by step, or they would leap over foes and through walls.</summary>
+    /// <summary>The longest step of enemies and bullets, in seconds: in a longer one they would leap over foes and through walls.</summary>
     const float LongestStep = 1 / 30f;
 
     /// <summary>Real seconds for which the fight is frozen; see <see cref="Hold"/>.</summary>

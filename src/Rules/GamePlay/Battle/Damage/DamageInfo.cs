@@ -26,7 +26,7 @@ public sealed partial class DamageInfo
     public float crit;
     public bool isInstantKill, isMiss;
 
-    /// <summary>Where the hit came from: degrees from up, clockwise.</summary>
+    /// <summary>The direction from which the hit came, in degrees from up, clockwise.</summary>
     public float degree;
     public DamageType damageType;
 
@@ -51,8 +51,10 @@ public sealed partial class DamageInfo
     /// <summary>The sum over all elements.</summary>
     public int FinalAtk;
 
-    /// <summary>By element: before and after everything that multiplies.</summary>
+    /// <summary>The attack by element, before everything that multiplies it.</summary>
     public readonly float[] SerisAtk = new float[6];
+
+    /// <summary>The damage by element, after everything that multiplies it.</summary>
     public readonly float[] FinalSerisDmg = new float[6];
 
     /// <summary>The formula's answer, for kills and statistics.</summary>

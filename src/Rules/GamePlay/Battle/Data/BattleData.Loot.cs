@@ -13,12 +13,16 @@ public sealed partial class BattleData
     /// <summary>What is left of each pool of the map.</summary>
     public readonly Dictionary<int, List<int>> itemPoolDic = [];
 
-    /// <summary>How many gold items, and below how many weapon pieces, the battle still has, by their worth.</summary>
+    /// <summary>How many gold items the battle still has, by their worth.</summary>
     public MapExcPlan.Data excPlanGoldData = new();
+
+    /// <summary>How many weapon pieces the battle still has, by their worth.</summary>
     public MapExcPlan.Data excPlanPieceData = new();
 
-    /// <summary>Weapon mods that may drop, one in a battle; the other list holds their chances.</summary>
+    /// <summary>Weapon mods that may drop, one in a battle.</summary>
     public readonly List<int> modPool = [];
+
+    /// <summary>The chances of the mods in <see cref="modPool"/>.</summary>
     public readonly List<float> modDrop = [];
 
     /// <summary>Weapon mods that have dropped, and the one that a mission pays with: a second one would be worth nothing.</summary>

@@ -23,7 +23,7 @@ public sealed partial class BattleData
     /// <summary>How far the hero has come with calling the ship, from 0 to 1.</summary>
     public float extractionCall;
 
-    /// <summary>From which of their pool columns this battle's search points draw, from 1.</summary>
+    /// <summary>The number of the pool column from which this battle's search points draw, from 1.</summary>
     public int SearchPointPoolIndex;
 
     /// <summary>Survivors that this battle's map shows.</summary>

@@ -10,8 +10,10 @@ public partial class UnitData
     /// <summary>Added to the cooldown factor of every skill.</summary>
     public virtual float AtkSpeedDelta => 0;
 
-    /// <summary>How often the offered cards may be changed for others, and how often they were.</summary>
+    /// <summary>How often the offered cards may be changed for others.</summary>
     public int LearnRerollMax;
+
+    /// <summary>How often the offered cards were changed for others.</summary>
     public int CurLearnReroll;
 
     /// <summary>Cards of a free first choice.</summary>
@@ -36,11 +38,13 @@ public partial class UnitData
 
     public int id;
 
-    /// <summary>Of those who are offered no cards.</summary>
+    /// <summary>The weapon levels of those who are offered no cards.</summary>
     static readonly Dictionary<int, int> noLevels = [];
 
-    /// <summary>Levels of the weapons, and below those that the unit may learn.</summary>
+    /// <summary>Levels of the weapons.</summary>
     public Dictionary<int, int> LevelDic = noLevels;
+
+    /// <summary>Weapons that the unit may learn.</summary>
     public readonly List<int> UnlockWeapon = [];
 
     public bool IsWeaponUnlock(int weaponId) => UnlockWeapon.Contains(weaponId);

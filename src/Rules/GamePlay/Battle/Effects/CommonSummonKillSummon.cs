@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 [Effect("CommonSummonKillSummon")]
 public sealed class CommonSummonKillSummon : ParamEffect<CommonSummonKillSummon.Data>
 {
-    /// <summary>On the owner: all his skills count together.</summary>
+    /// <summary>The name under which the owner keeps the kills: all his skills count together.</summary>
     const string Count = "KillSummonCount";
 
     protected override void OnAdd(Data more, UnitState owner)

@@ -9,7 +9,7 @@ namespace GamePlay.Battle;
 /// <summary>The strip on the floor that shows where a boss is about to charge or dash. It fills until he does.</summary>
 sealed class ChargeWay
 {
-    /// <summary>It begins so far behind him.</summary>
+    /// <summary>The distance behind the boss at which the strip begins.</summary>
     const float Behind = 0.75f;
 
     const float Height = 0.42f;
@@ -39,7 +39,7 @@ sealed class ChargeWay
         root.SetActive(false);
     }
 
-    /// <param name="side">Where he goes.</param>
+    /// <param name="side">Where the boss goes.</param>
     /// <param name="distance">How far, if nothing stops him.</param>
     /// <param name="reach">How far he hits ahead of himself.</param>
     /// <param name="seconds">Until he sets out.</param>

@@ -8,6 +8,6 @@ public sealed class BGLayer
 {
     public SceneObject transLayer = null!;
 
-    /// <summary>How much of the camera's way it goes in the opposite direction; below 0 it goes along.</summary>
+    /// <summary>The share of the camera's way that the layer goes in the opposite direction; below 0 it goes along.</summary>
     public float speed;
 }

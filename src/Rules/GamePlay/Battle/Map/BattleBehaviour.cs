@@ -7,7 +7,7 @@ public abstract class BattleBehaviour : Component
 {
     protected static BattleManager battleManager = null!;
 
-    /// <summary>The character that it deals with right now.</summary>
+    /// <summary>The character with whom this deals right now.</summary>
     [NotInTemplate] public PlayerCharState? player;
 
     /// <summary>A battle begins.</summary>

@@ -9,7 +9,7 @@ public sealed partial class PVPManager
 {
     const string BehaviourTreePath = "Assets/Bundles/AI/AIPlayer.asset", BlackboardPath = "Assets/Bundles/AI/AIPlayerBlackBoard.asset";
 
-    /// <summary>With this intent an opponent goes for whoever he knows about.</summary>
+    /// <summary>The intent with which an opponent goes for whoever he knows about.</summary>
     const int Boldest = 3;
 
     void GenAI(Robot.Data robot, int bornId, UnitNumerical numerical)
@@ -43,7 +43,7 @@ public sealed partial class PVPManager
         tree.Stop();
     }
 
-    /// <summary>Each has a mind of his own.</summary>
+    /// <summary>Copies the mind of an opponent: each has one of his own.</summary>
     static T Copy<T>(string path) where T : Engine.Component
     {
         T? copy = null;

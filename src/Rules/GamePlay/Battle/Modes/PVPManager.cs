@@ -32,7 +32,7 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>The hero and his opponents, the fallen as well.</summary>
     public IEnumerable<UnitState> Fighters => battleManager.units.units.Values.Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
 
-    /// <summary>The hero's, among those who still stand.</summary>
+    /// <summary>The hero's place among those who still stand, from 1.</summary>
     public int Place => Fighters.Count(static unit => !unit.dead && unit.camp != (int)Camp.Player) + 1;
 
     /// <summary>The opponents stand where the hero doesn't, and all ways are open.</summary>

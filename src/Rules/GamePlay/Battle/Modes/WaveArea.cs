@@ -12,8 +12,14 @@ sealed class WaveArea(WaveManager waveManager, int areaIndex)
     readonly List<WaveTemplate.Data> loopList = [];
     readonly List<WaveTemplate.Data> modTaskList = [];
 
-    /// <summary>Seconds of the timed schedule, of the running cycle, and of the mission's.</summary>
-    float totalTime, loopTime, modTaskTime;
+    /// <summary>Seconds of the timed schedule that are over.</summary>
+    float totalTime;
+
+    /// <summary>Seconds of the running cycle that are over.</summary>
+    float loopTime;
+
+    /// <summary>Seconds of the mission's cycle that are over.</summary>
+    float modTaskTime;
     int loopIndex, modTaskIndex;
     bool isTimeWaveFinish;
     bool isAtModTask;

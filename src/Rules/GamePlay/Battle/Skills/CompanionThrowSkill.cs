@@ -20,10 +20,12 @@ public sealed class PetThrowSkill() : CompanionThrowSkill("idle");
 [Skill("SurvivorThrowSkill")]
 public sealed class SurvivorThrowSkill() : CompanionThrowSkill("idle2")
 {
-    /// <summary>Not while he steps out of the hero: he would slide.</summary>
+    /// <summary>Whether a survivor may throw now: not while he steps out of the hero, for he would slide.</summary>
     public override bool CheckTrigger() => owner is SurvivorState { IsWalking: false } && base.CheckTrigger();
 
-    /// <summary>His body belongs to the map and has no <see cref="CharObj"/>, without which a shot makes no sound by itself.</summary>
+    /// <summary>
+    /// Lets the throw sound: a survivor's body belongs to the map and has no <see cref="CharObj"/>, without which a shot makes no sound by itself.
+    /// </summary>
     public override void AddBullet()
     {
         PlayAtkSound();

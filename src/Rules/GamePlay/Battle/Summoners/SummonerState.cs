@@ -23,8 +23,14 @@ public partial class SummonerState
     /// <summary>Units called, less those that have gone, whoever called them.</summary>
     public int SummonNum;
 
-    /// <summary>Units called in this round, how many more there may be, and how many have gone.</summary>
-    public int RoundSummonNum, RoundMoreMax, RoundReleaseNum;
+    /// <summary>Units called in this round.</summary>
+    public int RoundSummonNum;
+
+    /// <summary>Units beyond the usual that this round may call.</summary>
+    public int RoundMoreMax;
+
+    /// <summary>Units of this round that have gone.</summary>
+    public int RoundReleaseNum;
 
     /// <summary>There are as many as there can be.</summary>
     public bool IsRoundMax;

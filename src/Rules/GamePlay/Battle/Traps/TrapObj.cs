@@ -20,8 +20,11 @@ public class TrapObj
     public SkillObj skill = null!;
     public int hitCount;
 
-    /// <summary>Its age, and the seconds since it struck.</summary>
-    public float LifeTime, Interval;
+    /// <summary>The trap's age in seconds.</summary>
+    public float LifeTime;
+
+    /// <summary>Seconds since the trap struck.</summary>
+    public float Interval;
 
     public int camp => caster.camp;
     public ERace Race => caster.race;

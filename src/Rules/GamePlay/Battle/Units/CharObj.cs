@@ -47,8 +47,10 @@ public sealed class CharObj : Component
     /// <summary>Where the hero has to come for a hidden enemy to appear.</summary>
     public EnemyWaitBornCheck? waitBornCheck;
 
-    /// <summary>The body as a circle for ranges: its size, and where its middle lies from the feet.</summary>
+    /// <summary>The radius of the body, which is a circle for ranges.</summary>
     public float radius;
+
+    /// <summary>Where the middle of that circle lies from the feet.</summary>
     public Vector2 offset;
 
     [NotInTemplate] public CharState? charState;

@@ -8,16 +8,16 @@ public abstract partial class CharState
 {
     protected const string ClimbAnim = "climb";
 
-    /// <summary>A round of a climbing animation leads over four rungs of a ladder.</summary>
+    /// <summary>The height that a round of a climbing animation leads up: four rungs of a ladder.</summary>
     const float ClimbRound = 132f / 64;
 
-    /// <summary>Whoever dies on a ladder, on a rope or in the air falls, faster by so much each second.</summary>
+    /// <summary>The acceleration with which somebody drops whom nothing holds any more: the dead from a ladder or a rope, a hero into the battle.</summary>
     protected const float Fall = 40;
 
-    /// <summary>How fast he climbs off a ladder when the battle is won.</summary>
+    /// <summary>The speed with which somebody climbs off a ladder when the battle is won.</summary>
     const float LastClimb = 4;
 
-    /// <summary>He goes on his feet, and on ladders with his hands too.</summary>
+    /// <summary>The character has hands for a ladder; others go on it as on a floor.</summary>
     public bool CanClimb => HasSpineAnim(ClimbAnim);
 
     /// <summary>After a step of a walker: hand over hand if it led up or down, else with the legs he runs with.</summary>
@@ -29,14 +29,14 @@ public abstract partial class CharState
         charObj?.SetShadowActive(!IsClimbing);
     }
 
-    /// <summary>He stands, or holds on to the rungs.</summary>
+    /// <summary>Shows the character at rest: standing, or holding on to the rungs.</summary>
     public void ShowRest(string idleAnim)
     {
         if (!IsFlying && IsClimbing) ShowStep(Vector2.UnitY, idleAnim);
         else SetSpineAnim(0, idleAnim, true);
     }
 
-    /// <summary>Lets him, or only what is seen of him, fall to the floor below.</summary>
+    /// <summary>Lets the character, or only what is seen of him, fall to the floor below.</summary>
     public Tween Drop(SceneObject body)
     {
         if (!MapObj.FindGround(GetPosition(), out Vector2 ground)) return default;
@@ -44,7 +44,7 @@ public abstract partial class CharState
         return Tween.Move(body, ground, MathF.Sqrt(2 * height / Fall)).Ease(Engine.Animation.Ease.InQuad);
     }
 
-    /// <summary>The battle stands still, but he doesn't hang there until the ship comes: he climbs to an end, and goes on from there.</summary>
+    /// <summary>Lets somebody who hangs on a ladder climb to its end, though the battle stands still: he would hang there until the ship comes.</summary>
     public void LeaveLadder(Vector2 end, Action goOn)
     {
         Vector2 start = GetPosition();
@@ -73,7 +73,7 @@ public abstract partial class CharState
         return place + new Vector2(0, up < down && roadDirTileMap.IsFloor(top) ? up : -down);
     }
 
-    /// <summary>Lays hands and feet on the rungs that he has reached, whichever way he climbs.</summary>
+    /// <summary>Lays the character's hands and feet on the rungs that he has reached, whichever way he climbs.</summary>
     /// <returns>The rounds of the animation from the ladder's foot up to here.</returns>
     protected float ShowClimb(string anim)
     {
@@ -88,7 +88,7 @@ public abstract partial class CharState
         return rounds;
     }
 
-    /// <summary>How far he is above the floor on which the ladder stands.</summary>
+    /// <summary>How far the character is above the floor on which the ladder stands.</summary>
     float HeightOnLadder()
     {
         RoadMap roads = BattleManager.mapObj.roadDirTileMap;

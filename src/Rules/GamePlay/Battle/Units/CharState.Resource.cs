@@ -14,14 +14,16 @@ public abstract partial class CharState
     Action<float>? repelStep;
     Action? repelEnd;
 
-    /// <summary>What rose last over him, and hit points for which there was no room yet.</summary>
+    /// <summary>The number that rose last over the character.</summary>
     HitNum? lastNumber;
+
+    /// <summary>Lost hit points for whose number there was no room yet.</summary>
     int untold;
 
     /// <summary>For developers: damage numbers on the player's side too.</summary>
     public static bool SHOW_PLAYER_HIT_NUM { get; set; }
 
-    /// <summary>What he loses rises from his body.</summary>
+    /// <summary>Whether the hit points that the character loses rise from his body.</summary>
     protected virtual bool ShowsLosses => race == ERace.Enemy || SHOW_PLAYER_HIT_NUM;
 
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
@@ -51,7 +53,7 @@ public abstract partial class CharState
         }
     }
 
-    /// <summary>Who drives sits firmly: it would throw him out of his seat, and not his vehicle.</summary>
+    /// <summary>Knocks back whoever isn't driving: a blow would throw a driver out of his seat, and not his vehicle.</summary>
     public override void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir)
     {
         if (isInVehicle) return;
@@ -76,7 +78,7 @@ public abstract partial class CharState
         repelTweener = BattleTimerMgr.StartTweener(1, 0, RepelSeconds, repelStep, repelEnd, Engine.Animation.Ease.Linear);
     }
 
-    /// <summary>Each physics step looks for the road anew: he may have got off a ladder since, or be at an edge.</summary>
+    /// <summary>Pushes the character on for a physics step. Each looks for the road anew: he may have got off a ladder since, or be at an edge.</summary>
     protected void StepRepel()
     {
         if (repelTweener != null) CharRigidbody2D.Velocity = FixedRepelDir(repelDir) * repelPace;

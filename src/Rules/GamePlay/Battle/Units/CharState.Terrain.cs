@@ -28,7 +28,7 @@ public abstract partial class CharState
     /// <summary>The ways out of the cell under the feet; null where there is no road.</summary>
     public Directions? GetTileDir() => roadDirTileMap.TileAt(CellUnder(GetPosition()));
 
-    /// <summary>The ways on which he gets on from here. A ladder's last cell names one more, up into the air.</summary>
+    /// <summary>The ways on which the character gets on from here. A ladder's last cell names one more, up into the air.</summary>
     public Directions GetOpenWays()
     {
         Directions ways = GetTileDir() ?? default;
@@ -48,14 +48,14 @@ public abstract partial class CharState
     /// <summary>On a ladder, or still in the floor to which it leads: nobody stays there who could go on.</summary>
     public virtual bool IsClimbing => IsOnLadder() || IsBetweenFloors();
 
-    /// <summary>His feet are in a floor through which a ladder leads: beside it there is only air below him.</summary>
+    /// <summary>The character's feet are in a floor through which a ladder leads: beside it there is only air below them.</summary>
     bool IsBetweenFloors()
     {
         Cell cell = CellUnder(GetPosition());
         return roadDirTileMap.TileAt(cell)?.HasFlag(Directions.Down) == true && GetPosition().Y < roadDirTileMap.CenterOf(cell).Y + roadDirTileMap.CellSize / 2 - ProbeDepth;
     }
 
-    /// <summary>The place is at his feet or right below them, and a ladder leads there: no floor is between.</summary>
+    /// <summary>Whether a place is at the character's feet or right below them, and a ladder leads there: no floor is between.</summary>
     public bool IsAboveLadder(Vector2 place) => MathF.Abs(place.X - GetPosition().X) < HatchReach &&
         roadDirTileMap.TileAt(CellUnder(GetPosition() with { X = place.X }))?.HasFlag(Directions.Down) == true;
 
@@ -110,7 +110,7 @@ public abstract partial class CharState
         return !isBarred && MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < StepDown && IsRoad(ground) ? ground : null;
     }
 
-    /// <summary>A door has shut where he stands.</summary>
+    /// <summary>Whether a door has shut where the character stands.</summary>
     public bool IsInDoor()
     {
         Space.Overlap(GetPosition() + new Vector2(0, Knee), touched, Layers.Mask(Constants.LAYER_BLOCK_TO_ENEMY));

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // A character who drives is where his vehicle is, and it takes the blows that are meant for him.
 public abstract partial class CharState
 {
-    /// <summary>Who shoots meanwhile may be an arm's length away: he hops in.</summary>
+    /// <summary>Seconds in which a driver hops in: he may shoot meanwhile, an arm's length away.</summary>
     const float HopSeconds = 0.2f;
 
     public VehicleObj? curVehicle { get; private set; }

@@ -11,12 +11,12 @@ public abstract partial class CharState : UnitState
     public const string SM_KEY_BORN_ID = "SM_KEY_BORN_ID";
     public const string SM_KEY_INIT_ARG = "SM_KEY_INIT_ARG";
 
-    /// <summary>The share of his health from which on a hero is warned.</summary>
+    /// <summary>The share of health from which on a hero is warned.</summary>
     public const float DangerHpRate = 0.25f;
 
     const float Gravity = 2;
 
-    /// <summary>How fast he goes his last steps, when the battle is won.</summary>
+    /// <summary>The speed with which somebody goes his last steps when the battle is won.</summary>
     const float StepSpeed = 5;
 
     /// <summary>The collider's place when the character faces left, as its template has it.</summary>
@@ -27,7 +27,7 @@ public abstract partial class CharState : UnitState
     /// <summary>What the character is born with, with all upgrades.</summary>
     public CharacterProperty.Data baseProp = null!;
 
-    /// <summary>What he is doing. Null once he is released.</summary>
+    /// <summary>What the character is doing. Null once he is released.</summary>
     public StateMachine? StateMachine;
 
     /// <summary>A hero, the player's or an opponent's.</summary>
@@ -36,10 +36,10 @@ public abstract partial class CharState : UnitState
     /// <summary>How eager an opponent of a match is to fight. Each kill makes him bolder.</summary>
     public int AttackIntent = 1;
 
-    /// <summary>Where he is going; skills lead their shots by it.</summary>
+    /// <summary>The direction in which the character is going; skills lead their shots by it.</summary>
     public Vector2 MoveDir;
 
-    /// <summary>What he has before he is born.</summary>
+    /// <summary>The properties of somebody who isn't born yet.</summary>
     static readonly CharacterProperty.Data nothing = new();
 
     /// <summary><see cref="baseProp"/> with all buffs.</summary>
@@ -51,7 +51,7 @@ public abstract partial class CharState : UnitState
     public bool isBoss => enemyType == EEnemyType.Boss;
     public bool isElite => enemyType == EEnemyType.Elite;
 
-    /// <summary>No road carries him: he hovers, and no floor stops him.</summary>
+    /// <summary>No road carries the character: he hovers, and no floor stops him.</summary>
     public virtual bool IsFlying => false;
 
     public override float Radius => charObj!.radius * GetScale();
@@ -130,7 +130,7 @@ public abstract partial class CharState : UnitState
     /// <summary>Works out <see cref="UnitState.chaProp"/> from <see cref="Prop"/>.</summary>
     public abstract void ReCalcChaProp();
 
-    /// <summary>Begins anew with a share of his hit points and without a shield.</summary>
+    /// <summary>Lets the character begin anew with a share of his hit points and without a shield.</summary>
     public void RestProp(float hpRate)
     {
         ReCalcProperty();
@@ -208,17 +208,17 @@ public abstract partial class CharState : UnitState
         StepRepel();
     }
 
-    /// <summary>He leaves off, and stands where he is.</summary>
+    /// <summary>Lets the character leave off, and stand where he is.</summary>
     public virtual void StartIdle() { }
 
-    /// <summary>The battle is won, and stands still. He doesn't: he stands and breathes until the ship is there.</summary>
+    /// <summary>Lets the character stand and breathe until the ship is there: the battle is won, and all else stands still.</summary>
     public virtual void TakeBreath()
     {
         Resume();
         StartIdle();
     }
 
-    /// <summary>The battle stands still, but he goes a few steps more, and then looks at somebody.</summary>
+    /// <summary>Lets the character go a few steps more in a battle that stands still, and look at somebody then.</summary>
     public void StepTo(Vector2 place, Vector2 friend)
     {
         string rest = spineAnim!.Current(0)!.AnimationName;

@@ -9,7 +9,7 @@ public sealed class Companion
     /// <summary>The least distance for which a companion leaves his place.</summary>
     const float Tolerance = 0.25f;
 
-    /// <summary>The distance to his place within which a companion has arrived.</summary>
+    /// <summary>The distance within which a companion has arrived at his place.</summary>
     const float Arrived = 0.02f;
 
     /// <summary>How much nearer to a standing hero a place on his other side has to be for a companion to go there.</summary>
@@ -27,13 +27,13 @@ public sealed class Companion
     /// <summary>The distance within which a boss or an elite keeps companions off his side of the hero: in between one would see neither.</summary>
     const float GiantReach = 5.5f;
 
-    /// <summary>With whom he goes. Without a hero he stands where he wants to, and all others make room.</summary>
+    /// <summary>The hero with whom the companion goes. Without one he stands where he wants to, and all others make room.</summary>
     public PlayerCharState? Hero;
 
-    /// <summary>He is up to something else, and needs no place: nobody makes room for him.</summary>
+    /// <summary>The companion is up to something else, and needs no place: nobody makes room for him.</summary>
     public bool IsAway = true;
 
-    /// <summary>The distance beyond his place that the hero may go before the companion follows.</summary>
+    /// <summary>The distance beyond the companion's place that the hero may go before he is followed.</summary>
     public float Leash { get; init; }
 
     /// <summary>The height over the floor at which the companion flies; 0 for walkers.</summary>
@@ -42,38 +42,38 @@ public sealed class Companion
     readonly CharState self;
     readonly float nearest;
 
-    /// <summary>Where he goes, from the hero; null while he stands.</summary>
+    /// <summary>The place to which the companion goes, from the hero; null while he stands.</summary>
     Vector2? goal;
 
-    /// <summary>Who has begun to free him.</summary>
+    /// <summary>The hero who has begun to free somebody whose place this is.</summary>
     PlayerCharState? rescuer;
 
-    /// <summary>How far from the hero he had his place when he came to it.</summary>
+    /// <summary>The distance of the companion's place from the hero when he came to it.</summary>
     float post;
 
-    /// <summary>Where the hero was when no way led any nearer to him.</summary>
+    /// <summary>The place of the hero when no way led any nearer to him.</summary>
     Vector2? gaveUpAt;
 
-    /// <summary>How far he still has to go.</summary>
+    /// <summary>The distance that the companion still has to go.</summary>
     public float Lag => goal is { } place ? Vector2.Distance(Feet, Hero!.GetPosition() + place) : 0;
 
     static List<Companion> Others => UnitState.BattleManager.units.companions;
 
     bool CanFly => Height > 0;
 
-    /// <summary>Wherever the hero goes, he has to follow now: he is too far away, or a door has shut on him.</summary>
+    /// <summary>The companion has to follow, wherever the hero goes: he is too far away, or a door has shut on him.</summary>
     bool IsLeftBehind => self.IsInDoor() || Vector2.Distance(Feet, Hero!.GetPosition()) > MathF.Max(post, Hero.Girth + nearest) + Leash + Tolerance;
 
-    /// <summary>The hero has left him on a ladder or another floor, or he hovers in a floor between them.</summary>
+    /// <summary>The hero has left the companion on a ladder or another floor, or the companion hovers in a floor between them.</summary>
     bool IsElsewhere => CanFly ? Rise > Height : !Hero!.IsClimbing && (self.IsClimbing || Rise > Step);
 
-    /// <summary>How much higher or lower than the hero he is.</summary>
+    /// <summary>How much higher or lower than the hero the companion is.</summary>
     float Rise => MathF.Abs(Feet.Y - Hero!.GetPosition().Y);
 
     Vector2 Feet => self.GetPosition() - new Vector2(0, Height);
 
     /// <param name="self">Whose place it is.</param>
-    /// <param name="nearest">So far from the middle of a hero on foot he stands.</param>
+    /// <param name="nearest">The distance that he keeps from the middle of a hero on foot.</param>
     public Companion(CharState self, float nearest)
     {
         (this.self, this.nearest) = (self, nearest);
@@ -81,10 +81,10 @@ public sealed class Companion
         Others.Add(this);
     }
 
-    /// <summary>How far apart two of them stand.</summary>
+    /// <summary>The distance between the places of two companions.</summary>
     public static float Between(float nearest, float other) => (nearest + other) / 2 - Closer;
 
-    /// <summary>Where he has to go now; null when he stands in his place, and may see to something else.</summary>
+    /// <summary>Where the companion has to go now; null when he stands in his place, and may see to something else.</summary>
     public Vector2? Call()
     {
         if (goal == null && !HasToGo()) return null;
@@ -99,7 +99,7 @@ public sealed class Companion
         return null;
     }
 
-    /// <summary>Where he steps so that one sees him beside a hero who frees him; null when one does, or there is no room.</summary>
+    /// <summary>Where a survivor steps so that one sees him beside a hero who frees him; null when one does, or there is no room.</summary>
     public Vector2? StepOut(PlayerCharState hero)
     {
         rescuer = hero;
@@ -116,7 +116,7 @@ public sealed class Companion
             .OrderBy(one => MathF.Abs(one.Feet.X - hero.GetPosition().X))) settled.Add((one.nearest, one.Settle(hero, settled)));
     }
 
-    /// <summary>He goes his last steps, and looks at the hero. Gives the place where he will stand.</summary>
+    /// <summary>Lets the companion go his last steps, and look at the hero. Gives the place where he will stand.</summary>
     Vector2 Settle(PlayerCharState hero, List<(float nearest, Vector2 place)> settled)
     {
         Vector2 middle = hero.GetPosition();
@@ -138,7 +138,7 @@ public sealed class Companion
         }
     }
 
-    /// <summary>How far he has to go to stand neither in the hero nor in anybody who has settled.</summary>
+    /// <summary>How far the companion has to go to stand neither in the hero nor in anybody who has settled.</summary>
     float FindWayOut(PlayerCharState hero, Vector2 feet, List<(float nearest, Vector2 place)> settled)
     {
         Vector2 middle = hero.GetPosition(), place = feet;
@@ -149,7 +149,7 @@ public sealed class Companion
         return place.X - feet.X;
     }
 
-    /// <summary>No way leads any nearer: he stays until the hero has moved on.</summary>
+    /// <summary>Lets a companion whom no way leads any nearer stay until the hero has moved on.</summary>
     public void GiveUp()
     {
         gaveUpAt = Hero?.GetPosition();
@@ -177,16 +177,19 @@ public sealed class Companion
         Vector2? Squeeze(float side) => self.FindRoadBeside(middle, side * Beside(hero));
     }
 
-    /// <summary>Here he would stand closer to somebody than there is room.</summary>
+    /// <summary>Whether two who stand in these places are closer to each other than there is room.</summary>
     public static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
 
     /// <summary>The distance from a hero at which one sees both. Whoever frees somebody bends down over him.</summary>
     float Beside(PlayerCharState hero) => hero.Girth + nearest + (Hero == null && rescuer == hero ? PlayerCharState.Bow : 0);
 
-    /// <summary>One wouldn't see him behind a hero who stands there.</summary>
+    /// <summary>One wouldn't see the companion behind a hero who stands there.</summary>
     bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < Beside(hero) - Tolerance;
 
-    /// <summary>The hero is too far off, has stopped where he stands or left him on a ladder or in a door, or somebody needs his place.</summary>
+    /// <summary>
+    /// Whether the companion has to leave his place: the hero is too far off, has stopped in it or left him on a ladder or in a door, or somebody
+    /// needs it.
+    /// </summary>
     bool HasToGo()
     {
         if (IsAway) return true;
@@ -199,7 +202,7 @@ public sealed class Companion
             || Find(Hero) is { } place && IsWorthIt(Hero, place.X - middle.X, Feet.X - middle.X);
     }
 
-    /// <summary>He would stand so much better there than here.</summary>
+    /// <summary>Whether a companion stands so much better there than here, from the hero, that he should go.</summary>
     static bool IsWorthIt(PlayerCharState hero, float there, float here)
     {
         float gain = MathF.Abs(here) - MathF.Abs(there);
@@ -220,7 +223,7 @@ public sealed class Companion
         return false;
     }
 
-    /// <summary>Nobody runs ahead of a hero who walks towards him, or turns back from one whom he follows: he waits.</summary>
+    /// <summary>Whether the companion waits: nobody runs ahead of a hero who walks towards him, or turns back from one whom he follows.</summary>
     bool LetsHimPass(float distance)
     {
         Vector2 way = Feet - Hero!.GetPosition();
@@ -233,7 +236,9 @@ public sealed class Companion
         return self.FindRoadBeside(middle, side * way) ?? (CanFly && hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
     }
 
-    /// <summary>On a ladder they hang one below the other, or one above. When it is full the others stand beside its end.</summary>
+    /// <summary>
+    /// Finds a free place on the hero's ladder: companions hang one below the other, or one above. When it is full the others stand beside its end.
+    /// </summary>
     bool FindRung(PlayerCharState hero, float side, out Vector2 rung)
     {
         Vector2 middle = hero.GetPosition();
@@ -266,11 +271,14 @@ public sealed class Companion
         return null;
     }
 
-    /// <summary>For whoever goes with nobody, and for those who came before him. So no robot that comes and goes drives a pet to and fro.</summary>
+    /// <summary>
+    /// Whether the companion makes room for another one: for whoever goes with nobody, and for those who came before him. No robot that comes and
+    /// goes drives a pet to and fro.
+    /// </summary>
     bool MakesRoomFor(Companion other) => other != this && (other.Hero == null || Hero != null && other.self.Id < self.Id);
 
     float RoomBeside(Companion other, PlayerCharState hero) => Between(nearest, other.nearest) + (hero.IsAtRest ? 0 : Closer);
 
-    /// <summary>Where he stands, or will stand, from the hero.</summary>
+    /// <summary>Where the companion stands, or will stand, from the hero.</summary>
     Vector2 From(PlayerCharState hero) => ((Hero ?? rescuer) == hero ? goal : null) ?? Feet - hero.GetPosition();
 }

@@ -58,7 +58,7 @@ public sealed class RoadWalk
 
     /// <summary>Whether a place on a straight way lies behind a point of it.</summary>
     /// <param name="after">The point that follows.</param>
-    /// <param name="aside">So far beside the way one is still on it.</param>
+    /// <param name="aside">The distance beside the way within which one is still on it.</param>
     public static bool IsPast(Vector2 place, Vector2 point, Vector2 after, float aside)
     {
         Vector2 way = point - place, onwards = Vector2.Normalize(after - point);

@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // Whom a skill may aim at, and in which order.
 public sealed partial class UnitManager
 {
-    /// <summary>A unit whose feet are closer in height than this stands on the same floor.</summary>
+    /// <summary>The difference in height of their feet below which two units stand on one floor.</summary>
     const float SameFloor = 1;
 
     static readonly List<(UnitState unit, float distance)> candidates = [];

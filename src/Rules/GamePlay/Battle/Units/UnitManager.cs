@@ -12,7 +12,7 @@ public sealed partial class UnitManager : IBattleModule
     readonly List<UnitState> addUnits = [];
     readonly List<UnitState> removeUnits = [];
 
-    /// <summary>To whom a collider belongs: what hits it hits him.</summary>
+    /// <summary>The unit to which a collider belongs: what hits it hits him.</summary>
     public readonly Dictionary<Collider, UnitState> collider2D2Unit = [];
 
     /// <summary>Who goes with a hero, or waits for one.</summary>

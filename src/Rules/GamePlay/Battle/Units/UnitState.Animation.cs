@@ -8,10 +8,10 @@ public abstract partial class UnitState
 {
     const string AimBone = "dir", AimTarget = "Dir";
 
-    /// <summary>Whoever stands holds his weapon no lower, in degrees from straight ahead: it would stick in the floor.</summary>
+    /// <summary>The lowest angle of a weapon whose owner stands, in degrees from straight ahead: any lower, it would stick in the floor.</summary>
     const float LowestAim = -25;
 
-    /// <summary>For a target so near to either side nobody turns: two in one place push each other to and fro.</summary>
+    /// <summary>The distance to the side within which nobody turns to a target: two in one place push each other to and fro.</summary>
     const float InHisPlace = 0.3f;
 
     bool isPause;
@@ -46,7 +46,7 @@ public abstract partial class UnitState
 
     public bool HasSpineAnim(string animName) => spineAnim?.HasSpineAnim(animName) ?? false;
 
-    /// <summary>In seconds, at the animation's own pace.</summary>
+    /// <summary>The seconds that an animation lasts at its own pace.</summary>
     public float GetSpineAnimLength(string animName) => spineAnim?.GetSpineAnimLength(animName) ?? 0;
 
     public void SetSpineAlpha(float alpha) => charObj?.SetAlpha(alpha);

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // What is on a unit, and what it may therefore do.
 public abstract partial class UnitState
 {
-    /// <summary>At most one buff of a type, by the ids of their types.</summary>
+    /// <summary>The buffs on the unit by the ids of their types: at most one of each.</summary>
     public readonly Dictionary<int, BuffObj> buffs = [];
 
     /// <summary>Buffs that have run out: nothing leaves <see cref="buffs"/> while it is walked.</summary>

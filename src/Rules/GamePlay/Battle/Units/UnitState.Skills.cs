@@ -5,14 +5,16 @@ namespace GamePlay.Battle;
 // What a unit can do and learns in a battle.
 public abstract partial class UnitState
 {
-    /// <summary>In the order learnt. None ever leaves.</summary>
+    /// <summary>The unit's skills in the order learnt. None ever leaves.</summary>
     public readonly List<SkillObj> skills = [];
 
     /// <summary>Effects of cards for skills that the unit doesn't have yet, by skill.</summary>
     readonly Dictionary<int, List<EffectParam.Data>> waitSkillEffectDic = [];
 
-    /// <summary>Who calls helpers for the unit's skills, and the cards that those helpers learn too.</summary>
+    /// <summary>Those who call helpers for the unit's skills.</summary>
     readonly List<SummonerState> skillSummonerList = [];
+
+    /// <summary>The cards that those helpers learn, too.</summary>
     readonly List<int> learnedIdListToSummoner = [];
     readonly List<GemEffect> gemEffects = [];
 

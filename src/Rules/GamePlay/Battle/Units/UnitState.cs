@@ -38,7 +38,7 @@ public abstract partial class UnitState
     public SceneObject? goShield;
     public string name = "";
 
-    /// <summary>Its objects have gone back, and may serve others already.</summary>
+    /// <summary>The unit's objects have gone back, and may serve others already.</summary>
     public bool isReleased { get; private set; }
 
     /// <summary>Who called the unit into the battle.</summary>
@@ -220,7 +220,7 @@ public abstract partial class UnitState
         foreach (SkillObj skill in skills) skill.Reset();
     }
 
-    /// <summary>Once the unit is gone, where it was: its object may show another one by then.</summary>
+    /// <summary>Where the unit is, or was when it went: its object may show another one by then.</summary>
     public Vector2 GetPrefabPosition() => isReleased ? lastPlace : _prefab.Exists() ? _prefab.Position : Vector2.Zero;
 
     public virtual Vector2 GetPosition() => GetPrefabPosition();
@@ -242,7 +242,7 @@ public abstract partial class UnitState
 
     /// <summary>Turns to where a way leads; one straight up or down turns nobody.</summary>
     /// <param name="way">How far it leads to the right.</param>
-    /// <param name="upright">So far to a side still is straight up or down.</param>
+    /// <param name="upright">The distance to the side below which a way leads straight up or down.</param>
     public void TurnTo(float way, float upright = 0.02f)
     {
         if (MathF.Abs(way) > upright) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
@@ -250,7 +250,7 @@ public abstract partial class UnitState
 
     /// <summary>Turns to a place.</summary>
     /// <param name="place">Where somebody or something is.</param>
-    /// <param name="upright">So far to a side it still is straight above or below.</param>
+    /// <param name="upright">The distance to the side below which a place is straight above or below.</param>
     public void TurnTo(Vector2 place, float upright = 0.02f) => TurnTo(place.X - GetPosition().X, upright);
 
     public virtual void SetName() { }

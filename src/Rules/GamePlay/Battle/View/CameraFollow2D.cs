@@ -15,7 +15,7 @@ public sealed class CameraFollow2D : Component
     const float ZOOM_MAX = 3.7f;
     const float ZOOM_MIN = 0.2f;
 
-    /// <summary>A battle shows a little more than the scene's camera is set to.</summary>
+    /// <summary>How much more than the scene's camera is set to a battle shows, as a factor.</summary>
     const float StartScale = 1.1f;
 
     /// <summary>Whatever it shows, the hero stays so far inside the picture: it follows him with a delay.</summary>

@@ -12,7 +12,7 @@ public sealed class HitReaction : Component
     /// <summary>Blows that follow faster show as one.</summary>
     const float RestSeconds = 0.2f;
 
-    /// <summary>Nobody is white or red more than twice a second: under steady fire that would flicker, on a boss over a third of the screen.</summary>
+    /// <summary>The least seconds between two flashes of one body: under steady fire it would flicker, on a boss over a third of the screen.</summary>
     const float FlashRestSeconds = 0.5f;
 
     /// <summary>How far it gives way, in units.</summary>

@@ -6,7 +6,7 @@ public enum ESign
     /// <summary>The player's hero, with all that he drives.</summary>
     Hero,
 
-    /// <summary>How he is, how far he has come with what he does, and what he is told over his head; how his boss is.</summary>
+    /// <summary>How the hero is, how far he has come with what he does, and what he is told over his head; how his boss is.</summary>
     Bar,
 
     /// <summary>What the radio says: as wide as the screen.</summary>
@@ -51,6 +51,6 @@ public interface ISign
     /// <summary>What is drawn of it, and fades when it has to give way. None when it only says what is taken.</summary>
     SceneObject? Picture => null;
 
-    /// <summary>It never shows again, and mustn't stay in memory.</summary>
+    /// <summary>The sign never shows again, and mustn't stay in memory.</summary>
     bool IsGone => this is EngineObject thing && !thing.Exists();
 }

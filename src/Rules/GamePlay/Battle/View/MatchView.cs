@@ -6,10 +6,10 @@ namespace GamePlay.Battle;
 /// </summary>
 sealed class MatchView
 {
-    /// <summary>What the controls take from the picture's lower edge.</summary>
+    /// <summary>The height that the controls take from the picture's lower edge.</summary>
     const float Controls = 5.5f;
 
-    /// <summary>From an opponent's feet to over his name.</summary>
+    /// <summary>The height from an opponent's feet to over his name.</summary>
     const float Height = 5.5f;
 
     /// <summary>Units a second with which the camera sinks and rises.</summary>

@@ -13,7 +13,7 @@ public sealed class SignArrow : Component, ISign
     public SceneObject Picture => Owner;
     public Vector4 Bounds => Owner.IsActive ? Place : default;
 
-    /// <summary>It hovers there.</summary>
+    /// <summary>The area in which the arrow hovers.</summary>
     Vector4 Place => Area.At(Owner.Position, Size);
 
     protected override void OnStarted() => BattleManager.Instance.data.signs.Add(this);

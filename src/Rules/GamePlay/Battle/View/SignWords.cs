@@ -36,7 +36,7 @@ public sealed class SignWords : Component, ISign
     Vector2 offset;
     float seenSeconds;
 
-    /// <summary>Of their room. Without one, or under the open sky, there are none.</summary>
+    /// <summary>The heights between which the words' room lies. Without a room, or under the open sky, there are none.</summary>
     float floor = float.MinValue, ceiling = float.MaxValue;
 
     public ESign Kind => ESign.Hint;
@@ -74,7 +74,7 @@ public sealed class SignWords : Component, ISign
         Owner.Position = BattleManager.Instance.data.signs.Move(this, Owner.Position, sign + offset, size, reach);
     }
 
-    /// <summary>It counts only while he is there and can read.</summary>
+    /// <summary>Whether the hero has yet to read the words. It counts only while he is there and can read.</summary>
     bool IsUnread(Vector2 sign, float hold)
     {
         if (seenSeconds >= readSeconds) return false;

@@ -228,7 +228,7 @@ public sealed class Signs
         public bool IsFalling { get; private set; } = true;
         public bool IsHidden => picture.Alpha == 0;
 
-        /// <summary>It came a moment ago and is gone already: it mustn't come yet.</summary>
+        /// <summary>The sign came a moment ago and is gone already: it mustn't come yet.</summary>
         public bool Rests => IsFalling && Time.Elapsed < cameAt + Rest;
 
         public void Fall(bool isFalling, float part)

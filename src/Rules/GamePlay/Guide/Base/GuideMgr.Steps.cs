@@ -15,8 +15,11 @@ public sealed partial class GuideMgr
     Queue<GuideStep> stepList = new();
     GuideStep? curStep;
 
-    /// <summary>A tutorial begins, and ends: what it shows lies over everything in between.</summary>
-    public static event Action? Began, Ended;
+    /// <summary>A tutorial begins: what it shows lies over everything until it ends.</summary>
+    public static event Action? Began;
+
+    /// <summary>A tutorial ends.</summary>
+    public static event Action? Ended;
 
     /// <summary>A step has something to show, and where.</summary>
     public static event Action<GuideStep, UIRect?>? Shown;

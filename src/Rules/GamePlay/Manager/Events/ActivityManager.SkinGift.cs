@@ -30,7 +30,7 @@ public sealed partial class ActivityManager
 
     static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.GetSeconds();
 
-    /// <summary>He can have the outfit for nothing. Whoever owns it already is offered what comes with it.</summary>
+    /// <summary>The player can have the outfit for nothing. Whoever owns it already is offered what comes with it.</summary>
     static bool IsSkinFree => ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId is var skin
         && SkinSuit.Get(skin)?.UnlockType == AccountManager.SkinByLevel && AccountManager.Instance.CheckSkinWaitUnlock(skin);
 

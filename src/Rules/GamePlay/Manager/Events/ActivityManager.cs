@@ -36,7 +36,7 @@ public sealed partial class ActivityManager : SingletonMgr<ActivityManager, Serv
     /// <summary>Gifts of the player's choice come anew.</summary>
     public static void ReOpenCustomGift() => ShopManager.Instance.ClearActivityGiftCustomData();
 
-    /// <summary>True once for each time that he comes to the lobby, but never after a defeat: then something may be offered to him.</summary>
+    /// <summary>True once for each time that the player comes to the lobby, but never after a defeat: then something may be offered to him.</summary>
     public bool TakeWayHome()
     {
         bool isNew = isOnWayHome;

@@ -9,8 +9,11 @@ public sealed partial class FestivalActivityManager
 {
     const string PackageName = "DefaultPackage";
 
-    /// <summary>The doors of the battle that pay candy, and those that have.</summary>
-    readonly HashSet<int> eventDoorIds = [], rewardedDoorIds = [];
+    /// <summary>The doors of the battle that pay candy.</summary>
+    readonly HashSet<int> eventDoorIds = [];
+
+    /// <summary>The doors of the battle that have paid candy.</summary>
+    readonly HashSet<int> rewardedDoorIds = [];
 
     /// <summary>The survivor as he looks during the festival; as always when it has no such look.</summary>
     public string ProcessSurvivorPrefabPath(string path) => IsOpen ? FindIn(Current!.Dir, path) : path;

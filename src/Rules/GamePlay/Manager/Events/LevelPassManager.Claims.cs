@@ -85,7 +85,7 @@ public sealed partial class LevelPassManager
         leftovers.Reward.Merge(reward);
     }
 
-    /// <summary>He won't find this money any more, and needn't hear that he got it.</summary>
+    /// <summary>Leaves a kind of money out of what the player is told: he won't find it any more.</summary>
     public void TellNothingOf(int moneyId) => leftovers.Reward.moneyList.RemoveAll(money => money.id == moneyId);
 
     /// <summary>What the player had left and doesn't know of yet; null when there is nothing. He learns of it once.</summary>

@@ -8,8 +8,11 @@ namespace GamePlay.Manager;
 /// </summary>
 public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivityManager, SaveLimitedTimeActivityData>, IBaseMgr
 {
-    /// <summary>By group: the end of the running event, and that of the rest after it.</summary>
-    readonly Dictionary<int, CountDownTimer> groupFinishTimerDic = [], groupNextTimerDic = [];
+    /// <summary>The end of the running event, by group.</summary>
+    readonly Dictionary<int, CountDownTimer> groupFinishTimerDic = [];
+
+    /// <summary>The end of the rest after the running event, by group.</summary>
+    readonly Dictionary<int, CountDownTimer> groupNextTimerDic = [];
     readonly HashSet<EFunction> activityOpenStatus = [];
 
     /// <summary>The event of each group that runs, or was the last to run.</summary>

@@ -11,7 +11,7 @@ public static partial class DataExtensions
     public static bool BeatsWorn(this EquipData data) =>
         EquipManager.Instance.GetEquipDataByDressedPart(data.Part) is not { } worn || worn.quality < data.quality || worn.qualityLv < data.qualityLv;
 
-    /// <summary>It beats the worn one, and the hero will hit harder with it.</summary>
+    /// <summary>The piece beats the worn one, and the hero will hit harder with it.</summary>
     public static bool IsWorthWearing(this EquipData data) =>
         data.BeatsWorn() && data.WhenWorn().Atk > (EquipManager.Instance.GetEquipDataByDressedPart(data.Part)?.Atk ?? 0);
 

@@ -96,8 +96,10 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public List<Pet.Data> GetLockPets() => [.. GetShowAllIds().Where(id => !PetDataDict.ContainsKey(id)).Select(static id => Pet.Get(id)!)];
 
-    /// <summary>The share of its owner's attack that a pet fights with, and what it adds by itself.</summary>
+    /// <summary>The share of its owner's attack that a pet fights with.</summary>
     public float GetPetAtkDelta(int petId) => PetDataDict[petId].GetInheritAtkRate();
+
+    /// <summary>The attack that a pet adds by itself.</summary>
     public float GetPetAtk(int petId) => PetDataDict[petId].GetAtk();
 
     /// <summary>The attack of its element: all that it fires is of that one.</summary>

@@ -57,7 +57,7 @@ public static partial class SDKManager
         });
     }
 
-    /// <summary>The look of each weapon that he has learnt, as JSON.</summary>
+    /// <summary>The look of each weapon that a hero has learnt, as JSON.</summary>
     static string GetWeaponSkin(UnitState player)
     {
         Dictionary<string, string> looks = [];

@@ -12,6 +12,8 @@ public static partial class SDKManager
 {
     /// <summary>The game waits for an answer from outside, for so many seconds at most; 0 is for as long as it takes.</summary>
     public static event Action<int>? WaitBegan;
+
+    /// <summary>The game has its answer, or waits no more.</summary>
     public static event Action? WaitEnded;
 
     /// <summary>Who may know a product, in the order in which they are asked.</summary>

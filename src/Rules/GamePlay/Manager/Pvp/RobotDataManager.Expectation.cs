@@ -80,7 +80,7 @@ public sealed partial class RobotDataManager
         return CommonUtils.CheckRatio(row.WinRate);
     }
 
-    /// <summary>What he has won for the fund stays.</summary>
+    /// <summary>Counts the score of a match. What the player has won for the fund stays.</summary>
     void CountScore(bool isWin, float outlived)
     {
         LastChange = GetChange(isWin ? 1 : outlived);

@@ -53,7 +53,7 @@ public sealed partial class RobotDataManager
         Robots = robots;
     }
 
-    /// <summary>As if he had played since the season's first week began.</summary>
+    /// <summary>The score of an opponent as if he had played since the season's first week began.</summary>
     static int CalcFirstScore(RankRobot.Data row)
     {
         DateTime now = TimeUtils.GetNowDateTime();

@@ -30,7 +30,7 @@ public sealed partial class ShelterManager
     /// <summary>The present may be taken; a video or money may still be asked for it.</summary>
     public bool CheckCurConditionReward() => GetCurShelterConditionReward() is { Type: 1 } || CheckCurConditionRewardRedPoint();
 
-    /// <summary>The present may be taken, for nothing or for money that he has. One for a video is no news.</summary>
+    /// <summary>Whether the present may be taken, for nothing or for money that the player has. One for a video is no news.</summary>
     public bool CheckCurConditionRewardRedPoint() => GetCurShelterConditionReward() switch
     {
         { Type: 0 } row => OnlineTime >= row.OnlineTime,

@@ -5,7 +5,7 @@ namespace GamePlay.Manager;
 // Passes, packs that are claimed on three days, and what is cheaper the first time.
 public sealed partial class PurchaseManager
 {
-    /// <summary>A gift has a reward for each of so many days.</summary>
+    /// <summary>The number of days for each of which a gift has a reward.</summary>
     const int GiftDays = 3;
 
     /// <summary>The player has seen the gifts since the program started: the lobby needn't remind him of them.</summary>
@@ -41,7 +41,7 @@ public sealed partial class PurchaseManager
         Save();
     }
 
-    /// <summary>Its season starts anew: what was claimed and bought is forgotten.</summary>
+    /// <summary>Starts a pass's season anew: what was claimed and bought is forgotten.</summary>
     public void ResetFundData(int passId) => ResetFundData([passId]);
 
     public void ResetFundData(List<int> passIds)
@@ -64,7 +64,7 @@ public sealed partial class PurchaseManager
 
     public static List<Recharge.Data> GetRechargeList() => [.. Recharge.Keys.Select(static id => Recharge.Get(id)!)];
 
-    /// <summary>Its first day can be claimed at once.</summary>
+    /// <summary>Gives the player a gift, whose first day can be claimed at once.</summary>
     public void BuyGift(int id)
     {
         if (!Gift3D.TryAdd(id, 0)) return;

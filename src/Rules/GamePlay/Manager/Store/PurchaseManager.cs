@@ -5,10 +5,16 @@ namespace GamePlay.Manager;
 /// <summary>What the player has bought for money.</summary>
 public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, SavePurchaseData>, IBaseMgr
 {
-    /// <summary>More than anybody buys between two meetings of his devices: these may be a month apart, with a few offers each day.</summary>
+    /// <summary>
+    /// The most products that are remembered: more than anybody buys between two meetings of his devices, which may be a month apart, with a few
+    /// offers each day.
+    /// </summary>
     const int RememberedProducts = 100;
 
-    /// <summary>A payment comes again when its delivery was cut off, or from another device's game. That one may remember those from before the devices parted.</summary>
+    /// <summary>
+    /// The most payments that are remembered. One comes again when its delivery was cut off, or from another device's game, which may remember those
+    /// from before the devices parted.
+    /// </summary>
     const int RememberedPurchases = 2 * RememberedProducts;
 
     /// <summary>The cards whose daily rewards light the dot.</summary>

@@ -62,7 +62,7 @@ public sealed class RewardVideoManager : SingletonMgr<RewardVideoManager, SaveRe
         MessageCenter.Announce(MessageConst.AddExtReqRvCount);
     }
 
-    /// <summary>He may ask once more.</summary>
+    /// <summary>Whether the player may ask once more.</summary>
     public bool HasReqExt() => ExtReqRvCount < Constants.DAILY_INCENTIVE_REQUEST_NUM;
 
     public void AddStoreFacilityVideoCount() => StoreFacilityVideoCount++;

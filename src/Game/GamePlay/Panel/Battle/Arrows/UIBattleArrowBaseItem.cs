@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>An arrow on the rim of a rectangle, on the way from the hero to something out of sight. It hides nothing that one has to read.</summary>
 public abstract class UIBattleArrowBaseItem : UIItemBase
 {
-    /// <summary>No ceiling is thicker.</summary>
+    /// <summary>The thickness of the thickest ceiling.</summary>
     const float Ceiling = 1;
 
     /// <summary>The distance into the next room from which on the arrow goes there, too.</summary>
@@ -23,8 +23,11 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>What it points at.</summary>
     protected SceneObject? transTarget;
 
-    /// <summary>The rectangle on whose rim it stands, and what is moved there.</summary>
-    protected UIRect transBound = null!, transRoot = null!;
+    /// <summary>The rectangle on whose rim the arrow stands.</summary>
+    protected UIRect transBound = null!;
+
+    /// <summary>What is moved to that rim.</summary>
+    protected UIRect transRoot = null!;
 
     SceneObject transPlayer = null!;
 

@@ -33,7 +33,7 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
         RefreshPos();
     }
 
-    /// <summary>It has gone into the bag, and so is no longer on the map.</summary>
+    /// <summary>Takes a thing off the map that has gone into the bag.</summary>
     public void OnItemPlace(UIBattleBagGroundItem item)
     {
         item.ItemObj!.SetParent(uiObj);
@@ -42,7 +42,7 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
         cacheItemList.Enqueue(item);
     }
 
-    /// <summary>It goes back into the row, where it was let go.</summary>
+    /// <summary>Puts a thing back into the row, where it was let go.</summary>
     public void OnItemBack(UIBattleBagGroundItem item)
     {
         item.ItemObj!.SetParent(uiObj);
@@ -53,7 +53,7 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
         RefreshPos();
     }
 
-    /// <summary>It has fallen out of the bag: its view comes from where it lay there.</summary>
+    /// <summary>Shows a thing that has fallen out of the bag: its view comes from where it lay there.</summary>
     public void OnItemUnPlace(MapSearchDrop? drop, UIBattleBagPlacedItem? placedItem)
     {
         if (drop == null) return;

@@ -5,7 +5,7 @@ public sealed class UIBattleBagPlacedItem : UIBattleBagMoneyItem
 {
     UIBattleBagPanel panel = null!;
 
-    /// <summary>Its upper left cell.</summary>
+    /// <summary>The thing's upper left cell.</summary>
     public Int2 MainPos { get; private set; }
 
     public void SetData(int itemId, Int2 pos, UIBattleBagPanel panel)

@@ -14,7 +14,7 @@ public sealed class UIBattleBagTipRoot : UIItemBase
     /// <summary>The place in a match, which has no battery, and opponents who come down as far as the controls.</summary>
     const float MatchHeight = 278;
 
-    /// <summary>A picture is as large as its cells in the bag; so many of them fit here.</summary>
+    /// <summary>The number of cells that fit here: a picture is as large as its cells in the bag.</summary>
     const float MostCells = 1.2f;
 
     const float SlideTime = 1, StayTime = 3;

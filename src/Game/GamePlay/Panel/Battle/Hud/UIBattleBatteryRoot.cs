@@ -9,7 +9,7 @@ public sealed class UIBattleBatteryRoot : UIItemBase
     [Child] SceneObject goFullEffect = null!;
     [Child] MButton btnBattery = null!;
 
-    /// <summary>Where the next battery flies.</summary>
+    /// <summary>The number of the place to which the next battery flies.</summary>
     int flyToIndex;
 
     /// <summary>The gauge became full while something else held the battle: the question comes when it goes on.</summary>

@@ -17,7 +17,10 @@ public sealed partial class UIBattleBossHp : UIItemBase
     const float DissolveTime = 4, HideDelay = 4.5f;
     const string FadeProperty = "_Fade";
 
-    /// <summary>In a wider window its corner is far from the fight, and there is room in the middle.</summary>
+    /// <summary>
+    /// The widest window, as width through height, in which the bar is in its corner. In a wider one that is far from the fight, and there is room
+    /// in the middle.
+    /// </summary>
     const float WidestForCorner = 4 / 3f;
 
     readonly BossBar front = new(TIME_HP_PLAY, 0), back = new(TIME_BACK_PLAY, TIME_BACK_DELAY);
@@ -33,7 +36,7 @@ public sealed partial class UIBattleBossHp : UIItemBase
     /// <summary>All of it that has to be read.</summary>
     public UIRect[] Parts => [imgBg.Owner.Rect!, imgTrack.Owner.Rect!, txtName.Owner.Rect!, goVehicle.Rect!];
 
-    /// <summary>Its place in the corner.</summary>
+    /// <summary>The bar's place in the corner.</summary>
     Vector2 corner;
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new()

@@ -15,7 +15,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
     const float RiseSeconds = 0.7f, StaySeconds = 0.8f;
     const float RowScale = 0.6f;
 
-    /// <summary>Those in the row, and behind them those that still come.</summary>
+    /// <summary>The keys in the row, and behind them those that still come.</summary>
     readonly List<HeldKey> keys = [];
     readonly List<UIImageItem> cacheList = [];
     [Child] UIItemGroupLogic<UIImageItem> goKeyGroup = null!;

@@ -15,7 +15,7 @@ public sealed class UIBattleResultRewardItem : UIItemBase
 
     public UICommonItem? MoneyItem { get; private set; }
 
-    /// <summary>Its icon flies in the frame of rare mods.</summary>
+    /// <summary>The thing's icon flies in the frame of rare mods.</summary>
     public bool IsAdvanced => modItem is { Data.isAdvanced: true };
 
     public override void Awake()

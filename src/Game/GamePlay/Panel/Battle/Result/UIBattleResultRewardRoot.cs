@@ -10,8 +10,10 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
 {
     const float FLY_DURATION = 0.8f, FLY_INTERVAL = 0.05f, NUM_CHANGE = 1, DoubleInterval = 0.1f;
 
-    /// <summary>The number of cells that get flying icons, and of icons that fly for one reward.</summary>
+    /// <summary>The most cells that get flying icons, and the most icons that fly for one reward.</summary>
     const int FLY_ANIM_ITEM_COUNT_MAX = 10;
+
+    /// <summary>The rows for which the frame has room: a third makes it higher.</summary>
     const int FullRows = 2;
 
     readonly List<UIBattleResultRewardItem> itemList = [];

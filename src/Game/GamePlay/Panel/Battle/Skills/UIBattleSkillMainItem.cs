@@ -15,7 +15,7 @@ public sealed class UIBattleSkillMainItem : UIItemBase
     [Child] SceneObject goExtra = null!;
     SkillObj? skill;
 
-    /// <summary>What the texts show.</summary>
+    /// <summary>The numbers that the texts show.</summary>
     int lastRemainRound, lastRound, lastExtraRound;
 
     public void SetSkill(SkillObj skill)

@@ -45,6 +45,6 @@ public sealed class UICommonAvatar : UIItemBase
         image.SetActive(true);
     }
 
-    /// <summary>It is the level of whoever plays here, whose avatar it may be.</summary>
+    /// <summary>Shows the level of whoever plays here, whose avatar it may be.</summary>
     void OnPlayerLvUp(object[] args) => txtLv.Content = AccountManager.Instance.PlayerLv.ToString(CultureInfo.InvariantCulture);
 }

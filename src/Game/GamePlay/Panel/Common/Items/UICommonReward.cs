@@ -6,10 +6,10 @@ namespace GamePlay.Panel;
 /// <summary>Shows what the player has just been given. More that comes while it is open joins in.</summary>
 public sealed class UICommonReward : UIPanelBase
 {
-    /// <summary>With more things than this the grid that scrolls takes over.</summary>
+    /// <summary>The most things in a list: with more the grid that scrolls takes over.</summary>
     const int MostInList = 12;
 
-    /// <summary>Up to so many stand there large.</summary>
+    /// <summary>The most things that stand there large.</summary>
     const int MostLarge = 4;
     const float LargeScale = 1.5f;
     const float FirstDelay = 0.25f, Step = 0.2f, GrowTime = 0.2f;

@@ -8,7 +8,7 @@ public class UIMessageBox : UIPanelBase
     public override string PrefabPath => "MessageBox/UIMessageBox";
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
 
-    /// <summary>It may come by itself, and waits for an answer: nothing that is open already lies over it.</summary>
+    /// <summary>The order of a message, over all that is open already: it may come by itself, and waits for an answer.</summary>
     public override int SortingOrder => 18500;
 
     public static void Open(UIMessageBoxItem.OpenData openData) => UIManager.Instance.OpenPanel<UIMessageBox>(openData);

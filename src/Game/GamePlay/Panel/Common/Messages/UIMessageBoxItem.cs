@@ -16,7 +16,7 @@ public sealed class UIMessageBoxItem : UIItemBase
         /// <summary>The keys of the buttons to show, from left to right.</summary>
         public List<string> btnNameList;
 
-        /// <summary>Their labels; where one is missing the button keeps its own.</summary>
+        /// <summary>The buttons' labels; where one is missing the button keeps its own.</summary>
         public List<string>? btnDesList;
 
         /// <summary>Gets the key of what was pressed.</summary>

@@ -22,7 +22,7 @@ public sealed class UITopTip : UIPanelBase
     public override EUIGroupType UIGroupType => EUIGroupType.Top;
     public override int SortingOrder => 20001;
 
-    /// <summary>It never closes, so it must not keep the screens below waiting for that.</summary>
+    /// <summary>The screens below go on: a tip never closes, and must not keep them waiting for that.</summary>
     public override bool NoPauseOther => true;
 
     public static void Show(string context) => UIManager.Instance.OpenPanelSync<UITopTip>(context);

@@ -69,8 +69,14 @@ public sealed class UIFlyMoneyItem : UIMoneyIcon
     {
         public Vector2 fromPos, toPos;
 
-        /// <summary>The thing's own size, and its parts of that at both ends of the flight.</summary>
-        public float scaleBase, scaleStart, scaleEnd;
+        /// <summary>The thing's own size.</summary>
+        public float scaleBase;
+
+        /// <summary>The part of its own size with which the thing sets out.</summary>
+        public float scaleStart;
+
+        /// <summary>The part of its own size with which the thing arrives.</summary>
+        public float scaleEnd;
         public float rotate;
 
         /// <summary>The icon's number among those that fly together.</summary>

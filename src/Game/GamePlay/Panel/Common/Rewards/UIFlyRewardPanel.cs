@@ -73,13 +73,13 @@ public sealed class UIFlyRewardPanel : UIPanelBase
 
     public record struct Data
     {
-        /// <summary>A row of <see cref="MoneyConfig"/>, or of <see cref="BattleMoney"/> when <see cref="battleMoney"/> is set.</summary>
+        /// <summary>The row of <see cref="MoneyConfig"/> that flies, or of <see cref="BattleMoney"/> when <see cref="battleMoney"/> is set.</summary>
         public int itemId;
 
         /// <summary>How much was gained. No more than five icons fly, and none for nothing: then nobody is called back.</summary>
         public int itemCount;
 
-        /// <summary>Both in the world of the screens' camera.</summary>
+        /// <summary>The places from and to which it flies, in the world of the screens' camera.</summary>
         public Vector2 fromPos, toPos;
 
         /// <summary>0 stands for 1.</summary>

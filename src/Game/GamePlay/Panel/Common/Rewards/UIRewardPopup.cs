@@ -10,12 +10,17 @@ public sealed class UIRewardPopup : UIPanelBase
 
     public record struct OpenData
     {
-        /// <summary>Ids and amounts by place, for those who have no <see cref="rewards"/>.</summary>
-        public int[] rewardIds, rewardNum;
+        /// <summary>Ids by place, for those who have no <see cref="rewards"/>.</summary>
+        public int[] rewardIds;
+
+        /// <summary>Amounts by place, for those who have no <see cref="rewards"/>.</summary>
+        public int[] rewardNum;
         public Int2[]? rewards;
 
-        /// <summary>The middle of the chest in the world, and how far above it the bubble stands.</summary>
+        /// <summary>The middle of the chest in the world.</summary>
         public Vector2 pos;
+
+        /// <summary>How far above the chest's middle the bubble stands.</summary>
         public float targetOffsetY;
     }
 

@@ -7,7 +7,7 @@ public sealed partial class UIDiceGame
 {
     const float ShipStep = 0.15f, ShipLeaves = 0.4f, RewardTime = 2;
 
-    /// <summary>A short press isn't meant to start automatic rolls, so its ring fills later.</summary>
+    /// <summary>Seconds of a press after which the ring of the automatic rolls begins to fill: a short one isn't meant to start them.</summary>
     const float HoldStart = 0.3f;
 
     int curBoardIndex, rollStep, rolled;

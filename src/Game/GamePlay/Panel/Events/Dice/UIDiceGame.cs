@@ -14,10 +14,10 @@ public sealed partial class UIDiceGame : UIPanelBase
     const string Pictures = "Assets/Bundles/Texture/UI/DiceGame/";
     const string BTN_BIG_IDLE = Pictures + "btn_big1.png", BTN_BIG_AUTO = Pictures + "btn_big3.png";
 
-    /// <summary>From one cell to the next, in pixels.</summary>
+    /// <summary>The pixels from one cell to the next.</summary>
     const int ITEM_PADDING = 104;
 
-    /// <summary>One picture for each entry of <see cref="Constants.DICE_RATIOS"/>.</summary>
+    /// <summary>The pictures of the button, one for each entry of <see cref="Constants.DICE_RATIOS"/>.</summary>
     static readonly string[] RATIO_IMAGE = [Pictures + "btn_small.png", Pictures + "btn_smallb.png", Pictures + "btn_smallc.png", Pictures + "btn_smalld.png"];
 
     /// <summary>Panels that don't cover the board.</summary>
@@ -163,7 +163,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         ShowTip();
     }
 
-    /// <summary>With fewer dice than he has chosen he could still roll with less.</summary>
+    /// <summary>Says that there are too few dice for the chosen number: the player could still roll with less.</summary>
     void ShowTip()
     {
         bool isTooMany = !CanPay && MoneyManager.Instance.CheckMoney(MoneyType.Dice, 1);

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The shops of events, each with a currency of its own. Opened with the shop to show first.</summary>
 public sealed class UIExchangeStore : UIPanelBase
 {
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>The stores, in the order of the tabs.</summary>
     static readonly EFunction[] FUNC_LIST = [EFunction.DiceShop, EFunction.PVPShop, EFunction.PetLotteryShop];
 
     [Child("goTitle0", "goTitle1", "goTitle2")] SceneObject[] goTitleList = [];

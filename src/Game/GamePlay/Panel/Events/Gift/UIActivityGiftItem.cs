@@ -69,7 +69,7 @@ public sealed class UIActivityGiftItem : UIItemBase
         else SpendFor(config);
     }
 
-    /// <summary>The cell may show another gift when he answers, and this one may be sold out, or its event over.</summary>
+    /// <summary>Sells a gift for money. The cell may show another one when the player answers, and this one may be sold out, or its event over.</summary>
     static void SpendFor(ActivityGift.Data gift)
     {
         if (!MoneyManager.Pay(() => IsLeft(gift) && IsOffered(gift) ? new(gift.CostId, gift.CostNum) : null, Utils.FormatLanguage(gift.Name!, gift.Serial),

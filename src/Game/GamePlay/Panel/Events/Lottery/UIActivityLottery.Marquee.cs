@@ -10,8 +10,14 @@ public partial class UIActivityLottery
         /// <summary>In the order in which the light visits them.</summary>
         public readonly List<UICommonItem> items = [];
 
-        /// <summary>Seconds on a cell: on the first, at full speed, on the last.</summary>
-        public float startInterval = 0.15f, minInterval = 0.02f, maxInterval = 0.25f;
+        /// <summary>Seconds that the light stays on the first cell.</summary>
+        public float startInterval = 0.15f;
+
+        /// <summary>Seconds that the light stays on a cell at full speed.</summary>
+        public float minInterval = 0.02f;
+
+        /// <summary>Seconds that the light stays on the last cell.</summary>
+        public float maxInterval = 0.25f;
 
         /// <summary>Whole rounds before the last one.</summary>
         public int rounds = 8;
@@ -23,8 +29,11 @@ public partial class UIActivityLottery
         /// <summary>What the light waits for.</summary>
         public Timer? timer;
 
-        /// <summary>Get the cell on which the light stops.</summary>
-        public event Action<int>? onMarqueeStart, onMarqueeEnd;
+        /// <summary>The light sets out, for the cell on which it is to stop.</summary>
+        public event Action<int>? onMarqueeStart;
+
+        /// <summary>The light has stopped on its cell.</summary>
+        public event Action<int>? onMarqueeEnd;
 
         public void SetItemSelect(int index, bool isSelected)
         {

@@ -21,8 +21,10 @@ public abstract class UIPassTrack : UIItemBase
 
     protected List<int> passIds = [];
 
-    /// <summary>The rows, and how many the player has reached.</summary>
+    /// <summary>The rows of the pass.</summary>
     protected List<LevelPass> lps = [];
+
+    /// <summary>The number of rows that the player has reached.</summary>
     protected int target;
 
     protected static LevelPassManager Passes => LevelPassManager.Instance;

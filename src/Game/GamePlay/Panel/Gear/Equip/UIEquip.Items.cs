@@ -66,7 +66,7 @@ public sealed partial class UIEquip
         RefreshOneKey();
     }
 
-    /// <summary>It may take all that he has saved.</summary>
+    /// <summary>Shows the price of raising all that the hero wears, which may be all that the player has saved.</summary>
     void RefreshOneKey()
     {
         List<MoneyData> price = EquipManager.GetRaiseCost(Equips.GetDressedEquipDatas());

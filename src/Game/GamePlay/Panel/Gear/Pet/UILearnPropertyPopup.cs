@@ -10,8 +10,10 @@ public sealed class UILearnPropertyPopup : UIPanelBase
     {
         public PropertyUnlock propertyUnlock;
 
-        /// <summary>The middle of the card's cell in the world, and how far above it the bubble stands.</summary>
+        /// <summary>The middle of the card's cell in the world.</summary>
         public Vector2 pos;
+
+        /// <summary>How far above the cell's middle the bubble stands.</summary>
         public float targetOffsetY;
     }
 

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>A card that comes with a pet's quality. A touch explains it.</summary>
 public sealed class UIPetQualityPropertyItem : UIItemBase
 {
-    /// <summary>From the cell's middle to the tip of the bubble.</summary>
+    /// <summary>The distance from the cell's middle to the tip of the bubble.</summary>
     const float BubbleDistance = 70;
 
     [Child] UIImageItem img_bgquality = null!, img_icon = null!, img_quality = null!;

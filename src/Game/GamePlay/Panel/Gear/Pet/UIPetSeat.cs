@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>A place for a pet that comes along, with the pet on it.</summary>
 public sealed class UIPetSeat : UIItemBase
 {
-    /// <summary>In pixels; those who fly have their middle there.</summary>
+    /// <summary>The height of the middle of a pet that flies, in pixels.</summary>
     const float FlyingHeight = 115;
 
     [Child] SceneObject go_lock = null!, go_unlock = null!, go_used = null!, go_unused = null!;

@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears.</summary>
 public sealed partial class UISkinSelect : UIPanelBase
 {
-    /// <summary>As in a battle, with his gun: who only stands there sells no outfit.</summary>
+    /// <summary>The animation in which the hero shows an outfit, with his gun as in a battle: who only stands there sells none.</summary>
     const string Pose = "idle1";
 
     readonly List<int> skinIds = [];

@@ -21,10 +21,16 @@ public sealed class GemAttributeScroller : Component
     public float itemHeight = 50;
     public int visibleItemCount = 3;
 
-    /// <summary>Seconds, and the lines that pass in them, at full speed and while it slows down.</summary>
+    /// <summary>Seconds at full speed.</summary>
     public float scrollTime = 2;
+
+    /// <summary>Lines that pass at full speed.</summary>
     public int scrollCount = 10;
+
+    /// <summary>Seconds in which the lines slow down.</summary>
     public float slowDownTime = 1;
+
+    /// <summary>Lines that pass meanwhile.</summary>
     public int slowCount = 3;
 
     readonly List<Text> scrollItems = [];

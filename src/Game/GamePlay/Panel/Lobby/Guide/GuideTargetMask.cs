@@ -9,8 +9,11 @@ public sealed class GuideTargetMask : Graphic
     /// <summary>The control that is left free.</summary>
     public UIRect? Target { get; private set; }
 
-    /// <summary>The hole, in the mask's own space; empty without a target.</summary>
-    Vector2 targetMin, targetMax;
+    /// <summary>The hole's lower left corner, in the mask's own space.</summary>
+    Vector2 targetMin;
+
+    /// <summary>The hole's upper right corner; the lower left one without a target.</summary>
+    Vector2 targetMax;
 
     /// <summary>Stands around the hole.</summary>
     public SceneObject? frame;

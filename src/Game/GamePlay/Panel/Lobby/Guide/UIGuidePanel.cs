@@ -38,14 +38,18 @@ public sealed class UIGuidePanel : UIPanelBase
     [Child] MButton goTalk = null!, btnSkip = null!, btnTarget = null!;
     Tween seq;
 
-    /// <summary>The tips as others in a fight see them, and how high they belong.</summary>
+    /// <summary>The tips as others in a fight see them.</summary>
     ScreenSign? tipsSign;
+
+    /// <summary>The height at which the tips belong.</summary>
     float tipsY;
 
     (GuideStep Step, UIRect? Target) shown;
 
-    /// <summary>Its size in the last frame, and whether that was a new one.</summary>
+    /// <summary>The window's size in the last frame.</summary>
     Vector2 window;
+
+    /// <summary>The window had another size in the frame before.</summary>
     bool isNewWindow;
 
     public override string PrefabPath => "Guide/UIGuidePanel";

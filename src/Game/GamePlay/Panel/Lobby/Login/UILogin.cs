@@ -76,7 +76,10 @@ public sealed class UILogin : UIPanelBase
         if (result == LinkResult.Success) await EnterGame();
     }
 
-    /// <summary>He goes over to its game. Where none is saved the other account becomes a part of his, and another device that has signed in there finds this game.</summary>
+    /// <summary>
+    /// Asks whether the player goes over to the game of another account. Where none is saved that account becomes a part of his, and another device
+    /// that has signed in there finds this game.
+    /// </summary>
     void AskAboutOtherAccount(NorvekLoginType type, bool isEmpty) => UIMessageBox.Open(new()
     {
         title = Utils.GetLanguage("LoginDesc1"),

@@ -10,7 +10,7 @@ namespace GamePlay.Panel;
 // The chapter that the player looks at: its house, its name, and whether he may play it.
 public sealed partial class UIMain
 {
-    /// <summary>When an update brings a chapter to somebody who has rescued everybody, he still has to win once.</summary>
+    /// <summary>The text for somebody who has rescued everybody when an update brings a chapter: he still has to win once.</summary>
     const string FinishAgain = "ChapterFinishAgain";
 
     [Child] Text txtLevel = null!, txtLevelName = null!, txtLockTip = null!, txtTips = null!;

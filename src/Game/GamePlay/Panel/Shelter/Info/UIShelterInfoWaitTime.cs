@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 /// <summary>How long a room is still being built, and two ways to wait less: gems for all of it, a video for half.</summary>
 public sealed class UIShelterInfoWaitTime : UIItemBase
 {
-    /// <summary>More than all: the works are over at once, whatever the clock does.</summary>
+    /// <summary>The part of the waiting time that gems take away: with more than all the works are over at once, whatever the clock does.</summary>
     const float WholeTime = 2;
     const float HalfTime = 0.5f;
 
@@ -54,7 +54,7 @@ public sealed class UIShelterInfoWaitTime : UIItemBase
         btnAd.Owner.SetActive(seconds >= Constants.SHELTER_REDUCE_WAIT_TIME_LIMIT && !Manager.IsShelterUpgradeWatchAd(id));
     }
 
-    /// <summary>Time goes on while he is asked: it costs what is left, and nothing when the works have ended.</summary>
+    /// <summary>Ends the works for gems. Time goes on while the player is asked: it costs what is left, and nothing when they have ended.</summary>
     void OnClickUseGem()
     {
         int room = id;

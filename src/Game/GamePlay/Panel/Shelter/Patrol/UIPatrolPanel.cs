@@ -28,7 +28,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     static PowerManager Power => PowerManager.Instance;
 
-    /// <summary>Where he patrols.</summary>
+    /// <summary>The chapter in which the hero patrols.</summary>
     static ChapterTemplate.Data Chapter => PowerManager.GetChapterProperty(ChapterManager.Instance.FinishedChapters)!;
 
     public override void Awake()

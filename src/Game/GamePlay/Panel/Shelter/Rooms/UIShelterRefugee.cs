@@ -14,13 +14,13 @@ public sealed class UIShelterRefugee : Component
 
     SkeletonRenderer skeleton = null!;
 
-    /// <summary>The room where he is: his waits end with it.</summary>
+    /// <summary>The room where the refugee is: his waits end with it.</summary>
     UIShelterRoom curRoom = null!;
 
-    /// <summary>Where the lift takes him.</summary>
+    /// <summary>The room to which the lift takes the refugee.</summary>
     UIShelterRoom? targetRoom;
 
-    /// <param name="room">Where he moves in.</param>
+    /// <param name="room">Where the refugee moves in.</param>
     /// <param name="who">Whom the player knows him as.</param>
     public void Init(UIShelterRoom room, Survivor.Data who)
     {
@@ -36,7 +36,7 @@ public sealed class UIShelterRefugee : Component
         StartIdle();
     }
 
-    /// <summary>While he waits for the next shelter he must not hold this one.</summary>
+    /// <summary>Lets go of the shelter: a refugee who waits for the next one must not hold this one.</summary>
     public void MoveOut()
     {
         curRoom = null!;
@@ -45,7 +45,7 @@ public sealed class UIShelterRefugee : Component
 
     public void StartMoveInRoom() => Walk(GetRandomPosX(), StartIdle);
 
-    /// <summary>The lift has brought him, still unseen, to the other floor.</summary>
+    /// <summary>Called when the lift has brought the refugee, still unseen, to the other floor.</summary>
     public void SendToTargetElevator()
     {
         SetFace(EFaceSide.Left);
@@ -103,7 +103,7 @@ public sealed class UIShelterRefugee : Component
         Tween.MoveLocal(Owner, new(x, Tween.Free), MathF.Abs(x - from) / SPEED).Ease(Ease.Linear).OnComplete(onArrive);
     }
 
-    /// <summary>Goes on from where he stands.</summary>
+    /// <summary>Lets the refugee go on in a room from where he stands.</summary>
     void Enter(UIShelterRoom room)
     {
         curRoom = room;

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>The photograph of a survivor. A touch takes what he has for the player, and opens his page.</summary>
 public sealed class UISurvivorItem : UIItemBase
 {
-    /// <summary>His chest is the small one.</summary>
+    /// <summary>The number of a survivor's chest: it is the small one.</summary>
     const int SurvivorBox = 1;
 
     [Child] SceneObject goLock = null!, goUnlock = null!, goElite1 = null!, goElite2 = null!, goSelect = null!;

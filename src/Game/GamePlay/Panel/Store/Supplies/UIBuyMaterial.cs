@@ -12,10 +12,10 @@ public sealed class UIBuyMaterial : UIPanelBase
         public int CostId;
         public int CostNum;
 
-        /// <summary>How often he may still buy.</summary>
+        /// <summary>How often the player may still buy.</summary>
         public int Limit;
 
-        /// <summary>False when he has too little.</summary>
+        /// <summary>Buys as many as are chosen. False when the player has too little.</summary>
         public required Func<int, bool> OnBuy;
     }
 

@@ -26,7 +26,7 @@ public abstract class UIStoreBox : UIItemBase
     protected abstract int VideoCount { get; }
     protected abstract ItemTransactionPlacement Placement { get; }
 
-    /// <summary>Its name's text. Two of a kind stand side by side, at different prices.</summary>
+    /// <summary>The text with the box's name. Two of a kind stand side by side, at different prices.</summary>
     protected abstract string Name { get; }
 
     /// <summary>The number under which the odds are listed.</summary>

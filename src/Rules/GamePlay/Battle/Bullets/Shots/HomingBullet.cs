@@ -8,7 +8,7 @@ public class HomingBullet : BulletState
     const float MAX_DISTANCE = 2;
     const float ROTATE_OFFSET = 142.10527f;
 
-    /// <summary>Nearer than this it can hit.</summary>
+    /// <summary>The distance to its target within which the bullet can hit.</summary>
     const float ArmDistance = 0.3f;
 
     /// <summary>Degrees a second at a distance from the target.</summary>

@@ -8,13 +8,13 @@ public sealed class BatCharState : EnemyCharState
 {
     public readonly float flyHeight = Dice.Play.Float(5.2f, 5.8f);
 
-    /// <summary>Where she flies when there is nobody to hunt.</summary>
+    /// <summary>Where the bat flies when there is nobody to hunt.</summary>
     public Vector2 bornPos { get; private set; }
     public ParamData paramData { get; private set; }
 
     public override bool IsFlying => true;
 
-    /// <summary>Nothing pulls her down.</summary>
+    /// <summary>Nothing pulls a bat down.</summary>
     public override bool HasGravity { get => false; set => base.HasGravity = false; }
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -82,10 +82,10 @@ public sealed class BatCharState : EnemyCharState
 
     public struct ParamData
     {
-        /// <summary>What she has on herself while she dives.</summary>
+        /// <summary>The buff that the bat has on herself while she dives.</summary>
         public int diveBuffId;
 
-        /// <summary>Seconds until she can be seen.</summary>
+        /// <summary>Seconds until the bat can be seen.</summary>
         public float fadeTime;
     }
 }

@@ -3,7 +3,7 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>A dive: she draws back, then shoots down at where her prey was, and a little further.</summary>
+/// <summary>A bat's dive: she draws back, then shoots down at where her prey was, and a little further.</summary>
 public sealed class BatCharState_Attack : IStateNode
 {
     const float WindUp = 0.5f, Beyond = 0.2f;
@@ -12,10 +12,10 @@ public sealed class BatCharState_Attack : IStateNode
     Vector2 flyDir;
     float distance, flyTime;
 
-    /// <summary>Seconds since she began to draw back. In ice she stays as she is.</summary>
+    /// <summary>Seconds since the bat began to draw back. In ice she stays as she is.</summary>
     float windUp;
 
-    /// <summary>How far back she is. From there a blow may push her on.</summary>
+    /// <summary>How far the bat has drawn back, from 0 to 1. From there a blow may push her on.</summary>
     float Drawn => Easing.Apply(Ease.OutQuad, MathF.Min(windUp / WindUp, 1));
 
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;

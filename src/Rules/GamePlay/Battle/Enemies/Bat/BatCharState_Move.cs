@@ -12,7 +12,7 @@ public sealed class BatCharState_Move : IStateNode
     Vector2 patrolPos;
     EFaceSide patrolSide = Dice.Play.Int(0, 2) == 0 ? EFaceSide.Left : EFaceSide.Right;
 
-    /// <summary>How far beside her prey she flies to.</summary>
+    /// <summary>How far beside her prey the bat flies.</summary>
     float aside;
 
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;
@@ -44,7 +44,7 @@ public sealed class BatCharState_Move : IStateNode
         RefreshPatrolPos();
     }
 
-    /// <summary>Her prey may have run on: she stays on her way to the same side of it.</summary>
+    /// <summary>Follows a prey that has run on: the bat stays on her way to the same side of it.</summary>
     void RefreshPatrolPos()
     {
         bool isHunting = bat.target is { dead: false };

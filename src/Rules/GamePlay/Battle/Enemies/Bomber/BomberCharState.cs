@@ -6,16 +6,16 @@ namespace GamePlay.Battle;
 [Char("BomberCharState")]
 public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCharState_Skill2>
 {
-    /// <summary>His way may be so many times as long as his prey is far: up a ladder it has a corner.</summary>
+    /// <summary>How many times as long as the distance to his prey a bomber's way may be: up a ladder it has a corner.</summary>
     const float Detour = 1.5f;
 
     /// <summary>The distance to the prey at which the way's end counts as being there.</summary>
     const float Arrived = 1;
 
-    /// <summary>Nothing turns him back any more.</summary>
+    /// <summary>Nothing turns the bomber back any more.</summary>
     bool isSprinting;
 
-    /// <summary>His last way.</summary>
+    /// <summary>The way of the bomber's last sprint.</summary>
     public RoadWalk Sprint { get; } = new();
 
     protected override bool IsAtWork => isSprinting || base.IsAtWork;
@@ -26,7 +26,7 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
         Warn(false);
     }
 
-    /// <summary>Shows the ground that his blast reaches.</summary>
+    /// <summary>Shows the ground that the bomber's blast reaches.</summary>
     public void Warn(bool isOn) => refCollector?.GetObj<SceneObject>("Warning")?.SetActive(isOn);
 
     public override void Kill()

@@ -2,14 +2,12 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>
-/// A charge: he winds up while a strip shows the way, then runs a fixed length. Walls and locked doors turn him round, others break.
-/// </summary>
+/// <summary>A boss's charge: he winds up while a strip shows the way, then runs a fixed length. Walls and locked doors turn him round, others break.</summary>
 public sealed class Boss2CharState_Skill2 : IStateNode
 {
     const int BreakingDamage = 999999;
 
-    /// <summary>Half the body with which he hits.</summary>
+    /// <summary>Half the width of the body with which the boss hits.</summary>
     const float Reach = 1.1f;
 
     Boss2CharState boss = null!;

@@ -39,8 +39,10 @@ public sealed class Boss2Skill : ParamSkill<Boss2Skill.ParamData>
         /// <summary>What the boss has on himself while he charges.</summary>
         public int addBuffId;
 
-        /// <summary>The most further charges in one use, and the chance of each.</summary>
+        /// <summary>The most further charges in one use.</summary>
         public int againCount;
+
+        /// <summary>The chance of each further charge.</summary>
         public float againRatio;
     }
 }

@@ -29,7 +29,7 @@ public sealed class Boss3Skill : OrbitingSkill
         RoundEnd();
     }
 
-    /// <summary>No state of his starts it: it comes again by itself.</summary>
+    /// <summary>Ends the trigger. No state of the boss starts the skill: it comes again by itself.</summary>
     public override void OnTriggerEnd()
     {
         base.OnTriggerEnd();

@@ -18,17 +18,17 @@ public sealed class Boss4CharState : EnemyCharState
     /// <summary>The greatest height above the hero.</summary>
     const float High = 5.5f;
 
-    /// <summary>Nearer to his place he needn't move.</summary>
+    /// <summary>The distance to its place within which the boss needn't move.</summary>
     const float Exact = 0.01f;
 
     public bool IsAttacking { get; private set; }
 
-    /// <summary>Where he wants to hover.</summary>
+    /// <summary>Where the boss wants to hover.</summary>
     public Vector2 MoveTo { get; private set; }
 
     public override bool IsFlying => true;
 
-    /// <summary>He always plays his birth.</summary>
+    /// <summary>Makes a boss who always plays his birth.</summary>
     public override void Init(int id, Character.Data data, InitArg arg)
     {
         arg.skipBorn = false;

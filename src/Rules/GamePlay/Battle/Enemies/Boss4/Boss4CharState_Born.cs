@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>The boss appears in the air. Goes on while the battle is paused.</summary>
 public sealed class Boss4CharState_Born : IStateNode
 {
-    /// <summary>He is there before his animation is over.</summary>
+    /// <summary>Seconds before the end of the animation at which the boss has arrived.</summary>
     const float Early = 0.5f;
 
     Boss4CharState boss = null!;

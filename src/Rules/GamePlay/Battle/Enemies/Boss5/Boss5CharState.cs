@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 [Char("Boss5CharState")]
 public sealed class Boss5CharState : EnemyCharState
 {
-    /// <summary>The distance to the side within which he is straight under the hero.</summary>
+    /// <summary>The distance to the side within which the boss is straight under the hero.</summary>
     const float Near = 0.2f;
 
     int vehicleId;
@@ -31,10 +31,10 @@ public sealed class Boss5CharState : EnemyCharState
         if (curState == EUnitState.Move) ShowMove();
     }
 
-    /// <summary>He sits in his car, and runs when it is gone.</summary>
+    /// <summary>Shows how the boss gets on: he sits in his car, and runs when it is gone.</summary>
     public void ShowMove() => SetSpineAnim(0, isInVehicle ? "idle" : runAnimName, true);
 
-    /// <summary>Where he has to drive to be level with the hero; zero when he is, or when his road ends.</summary>
+    /// <summary>Where the boss has to drive to be level with the hero; zero when he is, or when his road ends.</summary>
     public Vector2 FindWay()
     {
         float way = player!.GetPosition().X - GetPosition().X;

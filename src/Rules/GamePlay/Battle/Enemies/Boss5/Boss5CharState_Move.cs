@@ -2,7 +2,7 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>Drives along his floor until he is level with the hero.</summary>
+/// <summary>The boss drives along his floor until he is level with the hero.</summary>
 public sealed class Boss5CharState_Move : IStateNode
 {
     Boss5CharState boss = null!;

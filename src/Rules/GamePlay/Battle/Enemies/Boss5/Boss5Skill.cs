@@ -57,8 +57,10 @@ public sealed class Boss5Skill : ParamSkill<Boss5Skill.ParamData>
 
     public record struct ParamData
     {
-        /// <summary>Throws in one go, and the pause between two of them.</summary>
+        /// <summary>The least and the most throws in one go.</summary>
         public int roundMin, roundMax;
+
+        /// <summary>The seconds of the shortest and of the longest pause between two throws.</summary>
         public float roundCdMin, roundCdMax;
 
         /// <summary>The rest after the fewest throws, after one more, and so on.</summary>

@@ -24,7 +24,7 @@ public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6
         ComboMoves = SimpleJsonParser.Deserialize<ParamData>(Param).comboMoves;
     }
 
-    /// <summary>His call is over as soon as all have come. He rings to the end, or he would begin anew.</summary>
+    /// <summary>Lets the boss ring his call to the end, or he would begin anew: it is over as soon as all have come.</summary>
     public override void OnSkillTriggerEnd(SkillObj skill)
     {
         if (skill != thirdSkill) base.OnSkillTriggerEnd(skill);

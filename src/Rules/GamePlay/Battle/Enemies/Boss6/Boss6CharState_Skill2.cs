@@ -3,10 +3,10 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>Three dashes, as long as the animation has them. Walls and locked doors turn him round, a shut door stops him.</summary>
+/// <summary>The boss's three dashes, as long as the animation has them. Walls and locked doors turn him round, a shut door stops him.</summary>
 public sealed class Boss6CharState_Skill2 : IStateNode
 {
-    /// <summary>How far he hits ahead of himself.</summary>
+    /// <summary>How far the boss hits ahead of himself.</summary>
     const float Reach = 3;
 
     readonly float[] moveSpeeds = new float[3], pauses = new float[3];

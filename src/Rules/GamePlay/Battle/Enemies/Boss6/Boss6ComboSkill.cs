@@ -6,9 +6,13 @@ namespace GamePlay.Battle;
 [Skill("Boss6ComboSkill")]
 public sealed class Boss6ComboSkill : SkillObj
 {
-    /// <summary>The animation of all three, and the events around each.</summary>
+    /// <summary>The animation of all three blows.</summary>
     public const string SKILL_ANIM = "skill";
+
+    /// <summary>The animation's event with which a blow begins.</summary>
     public const string ATK_START_EVENT = "atk";
+
+    /// <summary>The animation's event with which a blow ends.</summary>
     public const string ATK_END_EVENT = "atkend";
 
     SceneObject? bulletObj;

@@ -49,7 +49,7 @@ public sealed class Boss6SummonSkill : SkillObj
 
     public struct SummonData
     {
-        /// <summary>From this share of the boss's health on.</summary>
+        /// <summary>The share of the boss's health from which on he calls these.</summary>
         public float hp;
         public int summonId;
     }

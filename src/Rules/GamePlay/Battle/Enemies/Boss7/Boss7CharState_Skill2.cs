@@ -2,5 +2,5 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>He is in the air, and his skill has him.</summary>
+/// <summary>The boss is in the air, and his skill has him.</summary>
 public sealed class Boss7CharState_Skill2 : IStateNode;

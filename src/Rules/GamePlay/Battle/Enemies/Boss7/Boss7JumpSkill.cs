@@ -16,7 +16,7 @@ public sealed class Boss7JumpSkill : SkillObj
     ExtData[] extDatas = [];
     int bombId;
 
-    /// <summary>He hangs over the hero, wherever he goes.</summary>
+    /// <summary>The boss hangs over the hero, wherever that one goes.</summary>
     bool follow;
 
     /// <summary>Leaps that followed at once.</summary>
@@ -39,7 +39,7 @@ public sealed class Boss7JumpSkill : SkillObj
         extDatas = [.. all.OrderBy(static one => one.hp)];
     }
 
-    /// <summary>In each frame: in steps of its own, his ring would tremble under a running hero.</summary>
+    /// <summary>Keeps the boss over the hero, in each frame: in steps of its own, his ring would tremble under a running hero.</summary>
     public void Follow()
     {
         if (follow && !owner.dead) MoveToHero();
@@ -64,7 +64,7 @@ public sealed class Boss7JumpSkill : SkillObj
         }
     }
 
-    /// <summary>He lands.</summary>
+    /// <summary>Lets the boss land.</summary>
     public override void OnAtkEvent()
     {
         base.OnAtkEvent();
@@ -99,7 +99,7 @@ public sealed class Boss7JumpSkill : SkillObj
         return false;
     }
 
-    /// <summary>Not through a gate: there he would stand still.</summary>
+    /// <summary>Moves the boss to the hero, but not through a gate: there he would stand still.</summary>
     void MoveToHero()
     {
         if (battleManager.units.ActiveAreaIndex == owner.areaIndex && battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(LandingPlace(hero));
@@ -114,7 +114,7 @@ public sealed class Boss7JumpSkill : SkillObj
             : place;
     }
 
-    /// <summary>While he is out of sight his bar would hang in the air, above the hero's own.</summary>
+    /// <summary>Shows the boss's bar, unless he is out of sight: it would hang in the air, above the hero's own.</summary>
     void ShowWhereHeIs(bool isSeen)
     {
         owner.charObj!.SetShadowActive(isSeen);
@@ -136,10 +136,13 @@ public sealed class Boss7JumpSkill : SkillObj
 
     public struct ExtData
     {
-        /// <summary>Below this share of his health.</summary>
+        /// <summary>The share of the boss's health below which this holds.</summary>
         public float hp;
 
-        /// <summary>The chance of another leap, and the most in a row.</summary>
-        public float ratio, maxNum;
+        /// <summary>The chance of another leap.</summary>
+        public float ratio;
+
+        /// <summary>The most leaps in a row.</summary>
+        public float maxNum;
     }
 }

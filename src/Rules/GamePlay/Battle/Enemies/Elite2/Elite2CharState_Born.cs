@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>The ground breaks open, and closes behind him.</summary>
+/// <summary>The elite comes out of the ground, which breaks open and closes behind him.</summary>
 public sealed class Elite2CharState_Born : EnemyCharState_Born
 {
     SceneObject? mouseHole;

@@ -25,7 +25,7 @@ public sealed class Elite6ForwardSkill : Elite6Skill<Elite6ForwardSkill.ParamDat
     {
         public int roundMin, roundMax;
 
-        /// <summary>From one disc to the next.</summary>
+        /// <summary>The distance from one disc to the next.</summary>
         public float spacing;
     }
 }

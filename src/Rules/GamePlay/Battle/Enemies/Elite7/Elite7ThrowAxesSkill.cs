@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>What the gunner fires along his floor.</summary>
+/// <summary>The shots that the gunner fires along his floor.</summary>
 [Skill("Elite7ThrowAxesSkill")]
 public sealed class Elite7ThrowAxesSkill : ShootSkill
 {

@@ -1,5 +1,5 @@
 namespace GamePlay.Battle;
 
-/// <summary>A hit on him gives the hero strength for a while.</summary>
+/// <summary>Gives the hero strength for a while when he is hit.</summary>
 [GemEffect("HitAddAtkDelta")]
 public sealed class HitAddAtkDelta : HitAddBuff;

@@ -1,5 +1,5 @@
 namespace GamePlay.Battle;
 
-/// <summary>A hit on him gives the hero speed for a while.</summary>
+/// <summary>Gives the hero speed for a while when he is hit.</summary>
 [GemEffect("HitAddSpeedDelta")]
 public sealed class HitAddSpeedDelta : HitAddBuff;

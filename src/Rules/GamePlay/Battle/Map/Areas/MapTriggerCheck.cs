@@ -45,16 +45,16 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>There is nothing left to do here.</summary>
     public virtual bool IsFinish => false;
 
-    /// <summary>He has begun here, and hasn't moved since.</summary>
+    /// <summary>The hero has begun here, and hasn't moved since.</summary>
     public bool IsGoingOn => isStaying && !isStopInStay && !enterFirstFrame;
 
-    /// <summary>He can't do anything else meanwhile.</summary>
+    /// <summary>The hero needs his hands here, and can't do anything else meanwhile.</summary>
     public virtual bool NeedsHands => noMoveTrigger;
 
     /// <summary>The distance beyond the gun's reach at which the hero begins: he walks the rest.</summary>
     public virtual float WalkUp => 0;
 
-    /// <summary>Something gets on here as long as he stays, whatever his hands do: he doesn't leave by himself.</summary>
+    /// <summary>Something gets on here as long as the hero stays, whatever his hands do: he doesn't leave by himself.</summary>
     public virtual bool KeepsHim => !noMoveTrigger;
 
     public override void OnUpdate(float deltaTime)
@@ -128,7 +128,7 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
     /// <summary>The hero has begun to stand still.</summary>
     protected virtual void StartStayInCheck() { }
 
-    /// <summary>He moves on.</summary>
+    /// <summary>Called when the hero moves on.</summary>
     protected virtual void StopStayInCheck() => ClearCheckState();
 
     protected virtual void ClearCheckState()
@@ -137,7 +137,7 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
         player?.HideSearchBar();
     }
 
-    /// <summary>Shows how far it is, unless his hands are at something else.</summary>
+    /// <summary>Shows how far the hero is here, unless his hands are at something else.</summary>
     protected void ShowBar(EQuality quality, float progress)
     {
         if (player!.AtHand is not { } other || other == this) player.ShowSearchBar(quality, progress);

@@ -9,17 +9,17 @@ public abstract partial class MapBlock
     /// </summary>
     public static event Action<MapBlock>? VideoAsked;
 
-    /// <summary>False when he has too few.</summary>
+    /// <summary>Opens the block for gems. False when the player has too few.</summary>
     public bool OpenForGems(Action onOpened) => MoneyManager.Pay(PriceInGems, Utils.GetLanguage("BattleDoor"), ItemTransactionPlacement.unlock_door, () =>
     {
         Reward();
         onOpened();
     });
 
-    /// <summary>He isn't asked again before he has left and come back.</summary>
+    /// <summary>Notes that the player wants no video. He isn't asked again before he has left and come back.</summary>
     public void Refuse() => IsUnlockStop = true;
 
-    /// <summary>None for a door that is open by now, or has gone with its battle.</summary>
+    /// <summary>What the block costs instead of a video; null for a door that is open by now, or has gone with its battle.</summary>
     MoneyData? PriceInGems() => this.Exists() && !IsUnlock ? new(MoneyType.Gem, ABConfig.gemUnlockDoor.GemCount) : null;
 
     void AskForVideo()
@@ -34,7 +34,7 @@ public abstract partial class MapBlock
         VideoAsked?.Invoke(this);
     }
 
-    /// <summary>He has done what the block asks for.</summary>
+    /// <summary>Opens the block for a player who has done what it asks for.</summary>
     public void Reward()
     {
         UnlockFinish();

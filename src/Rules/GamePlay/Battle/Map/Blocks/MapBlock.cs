@@ -11,7 +11,7 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
 {
     const float CoinSeconds = 0.5f;
 
-    /// <summary>Further aside nobody would know to what a price belongs.</summary>
+    /// <summary>The distance from a block to its price at most: further aside nobody would know to what it belongs.</summary>
     const float SignReach = 4.5f;
 
     static readonly Color COLOR_UNLOCK_NEED_ENOUGH = new(0.102f, 0.063f, 0.188f);
@@ -39,8 +39,10 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
     public SpriteRenderer? imgKeyDoor;
     public SpriteRenderer imgKey = null!;
 
-    /// <summary>There until the block is open, and from then on.</summary>
+    /// <summary>What is there until the block is open.</summary>
     public SceneObject[] unlockHide = [];
+
+    /// <summary>What is there once the block is open.</summary>
     public SceneObject[] unlockShow = [];
 
     /// <summary>What stops the hero.</summary>
@@ -49,7 +51,7 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
 
     protected Block.Data? config;
 
-    /// <summary>Time towards the next payment.</summary>
+    /// <summary>Seconds since the last payment.</summary>
     float unlockCD;
 
     /// <summary>What is still to be paid.</summary>

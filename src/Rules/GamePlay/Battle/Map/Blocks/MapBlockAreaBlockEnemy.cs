@@ -8,7 +8,7 @@ namespace GamePlay.Battle;
 /// </summary>
 public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
 {
-    /// <summary>Units a battle second, faster than any foe runs.</summary>
+    /// <summary>Units a battle second with which foes are pushed out, faster than any of them runs.</summary>
     const float PushSpeed = 15;
 
     public BoxCollider mCollider = null!;
@@ -25,7 +25,7 @@ public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
         unit.SetPosition(place with { X = place.X + Math.Clamp(x - other.Offset.X * other.Owner.WorldScale.X - place.X, -push, push) });
     }
 
-    /// <summary>Whether a step to the side would lead somebody into it, or further in.</summary>
+    /// <summary>Whether a step to the side would lead somebody into the box, or further in.</summary>
     public bool Bars(Collider body, float step)
     {
         (Vector2 center, float halfWidth, float halfHeight) = Utils.GetSizeInfo(mCollider);

@@ -7,14 +7,14 @@ namespace GamePlay.Battle;
 /// <summary>Bars a ladder for the hero, and is gone for good once it is open. Foes force the bar aside, and it falls shut behind them.</summary>
 public sealed class MapBlockBarrier : MapBlock
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>The degrees by which foes force the bar aside.</summary>
     const float Wide = 75;
 
     const float OpenSeconds = 0.15f, ShutSeconds = 0.4f;
 
     static readonly List<Collider> foes = [];
 
-    /// <summary>Hangs on its left end.</summary>
+    /// <summary>The bar, which turns round its left end.</summary>
     public SceneObject bar = null!;
 
     bool isForced;

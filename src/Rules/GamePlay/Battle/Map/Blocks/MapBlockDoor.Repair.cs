@@ -18,7 +18,7 @@ public sealed partial class MapBlockDoor
     public Text txtFixHp = null!;
     public Animator animFixHp = null!;
 
-    /// <summary>Hears each stroke of the hammer.</summary>
+    /// <summary>Tells of each stroke of the hammer.</summary>
     public AnimEventRelease animFixEvent = null!;
     public SceneObject goAreaFix = null!;
 
@@ -26,7 +26,7 @@ public sealed partial class MapBlockDoor
     public SceneObject goHitHint = null!;
     public Animator animHitHint = null!;
 
-    /// <summary>Gone with the first repair.</summary>
+    /// <summary>What is gone with the first repair.</summary>
     public SceneObject? goFixHideNode;
 
     // Marks the door during a festival.
@@ -36,7 +36,7 @@ public sealed partial class MapBlockDoor
     Timer? timerFx, timerHp;
     BattleTimer? timerHitHint;
 
-    /// <summary>The hero mends it.</summary>
+    /// <summary>The hero mends the door.</summary>
     public bool IsFixing { get; private set; }
 
     public void OnFixStart()

@@ -70,7 +70,7 @@ public sealed partial class MapBlockDoor : MapBlock
         MapObj.Instance.roadDirTileMap.Bar(Owner.Position, !IsUnlock);
     }
 
-    /// <summary>Goes on while the battle is paused.</summary>
+    /// <summary>Moves the door, also while the battle is paused.</summary>
     protected override void OnFrame()
     {
         if (!IsUnlock || DoorState == null) return;

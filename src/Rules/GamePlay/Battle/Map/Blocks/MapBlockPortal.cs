@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 /// <summary>One end of a pair of gates. Who stands still in it comes out of the other one.</summary>
 public sealed class MapBlockPortal : MapBlock
 {
-    /// <summary>The other end.</summary>
+    /// <summary>The gate at the other end.</summary>
     public MapBlockPortal link = null!;
 
     /// <summary>The area of the map in which this end lies.</summary>

@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 /// <summary>Where the hero stands to open a block: his gun touches it. Whoever runs past pays nothing.</summary>
 public sealed class MapBlockUnlockArea : MapTriggerCheck
 {
-    /// <summary>Below it he stays where he is, be it on a ladder or pressed against a door.</summary>
+    /// <summary>The speed below which the hero stays where he is, be it on a ladder or pressed against a door.</summary>
     const float SlowestRun = 1;
 
     public MapBlock mapBlock = null!;
@@ -12,13 +12,13 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Block;
 
-    /// <summary>He has been asked for a video, and has answered.</summary>
+    /// <summary>There is nothing to do here: the player was asked for a video and has answered, or the block is opening already.</summary>
     public override bool IsFinish => noMoveTrigger && mapBlock.IsUnlocking;
 
-    /// <summary>Until he is out of money.</summary>
+    /// <summary>The hero stays here by himself until the block is paid for, or he is out of money.</summary>
     public override bool KeepsHim => base.KeepsHim && !mapBlock.IsUnlockStop && !HasBroughtHim;
 
-    /// <summary>He came out of this portal, and pays for the way back only once he returns to it.</summary>
+    /// <summary>The hero came out of this portal, and pays for the way back only once he returns to it.</summary>
     bool HasBroughtHim => mapBlock is MapBlockPortal { NoTrigger: true };
 
     public override void OnUpdate(float deltaTime)
@@ -59,7 +59,7 @@ public sealed class MapBlockUnlockArea : MapTriggerCheck
         else ShowBar(Constants.UNLOCK_BLOCK_BAR_QUALITY, progress);
     }
 
-    /// <summary>His hands are at something nearer.</summary>
+    /// <summary>The hero's hands are at something nearer.</summary>
     bool IsBusy => player!.AtHand is { } other && player.DistanceTo(other) < player.DistanceTo(this);
 
     protected override void StopStayInCheck()

@@ -10,7 +10,7 @@ public sealed class MapDoorCheckFix : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.FixDoor;
 
-    /// <summary>He hammers while he does something else.</summary>
+    /// <summary>The hero hammers while he does something else.</summary>
     public override bool NeedsHands => false;
     public override bool KeepsHim => door.IsFixing;
 

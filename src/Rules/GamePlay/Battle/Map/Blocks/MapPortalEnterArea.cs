@@ -7,7 +7,7 @@ public sealed class MapPortalEnterArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Portal;
 
-    /// <summary>He has just come out of it.</summary>
+    /// <summary>The portal doesn't take the hero: he has just come out of it.</summary>
     public override bool IsFinish => portal.NoTrigger;
 
     protected override void OnCheckEnter(int unitId)

@@ -20,7 +20,7 @@ public sealed class ExtractionBomb : Component
     public static void InitStatic() => battleManager = BattleManager.Instance;
 
     /// <param name="place">Where it bursts.</param>
-    /// <param name="depth">So low its blast reaches, through all floors.</param>
+    /// <param name="depth">The height down to which its blast reaches, through all floors.</param>
     public static void Launch(Vector2 place, float depth)
     {
         SceneObject strike = PoolManager.Get(Constants.EXTRACTION_BOMB_PREFAB, EPoolType.Battle)!;

@@ -6,10 +6,10 @@ namespace GamePlay.Battle;
 /// <summary>A door that opens once all the things have been brought that it shows. What comes out may be worth them, or a boss.</summary>
 public sealed class MapHandIn : BattleBehaviour
 {
-    /// <summary>One sees the last tick before the door moves.</summary>
+    /// <summary>Seconds until the door moves, in which one sees the last tick.</summary>
     const float DoorDelay = 0.3f;
 
-    /// <summary>From the middle of one slot to that of the next.</summary>
+    /// <summary>The distance from the middle of one slot to that of the next.</summary>
     const float SlotDistance = 1.3f;
 
     public SceneObject goNeedRoot = null!;
@@ -27,7 +27,7 @@ public sealed class MapHandIn : BattleBehaviour
 
     readonly List<MapHandInItem> itemList = [];
 
-    /// <summary>Who may wait behind the door.</summary>
+    /// <summary>The character who may wait behind the door.</summary>
     int charId;
     Action<bool>? waiting;
     bool isBossAwaited;

@@ -12,7 +12,7 @@ public abstract class MapModTaskSearchPoint : MapTriggerCheck
     protected virtual EQuality Quality => EQuality.Quality2;
     protected virtual float fullTime => 10;
 
-    /// <summary>It has been used, and can't be again.</summary>
+    /// <summary>Shuts the point: it has been used, and can't be again.</summary>
     protected virtual void SearchFinish() => mCollider.Enabled = false;
 
     protected override void OnEnabled()

@@ -8,7 +8,7 @@ public sealed class ModTaskLaserCharState : CharState
 {
     SkillObj mainSkill = null!;
 
-    /// <summary>The mission has heard of it.</summary>
+    /// <summary>The mission has heard that the beams are gone.</summary>
     bool sended;
 
     public override bool CanTriggerMapPoint => false;

@@ -13,7 +13,7 @@ public sealed class ModTaskLaserSkill : SkillObj
         base.OnTrigger();
     }
 
-    /// <summary>It stays the hero.</summary>
+    /// <summary>Does nothing: the target stays the hero.</summary>
     public override void RefreshTarget() { }
 
     public override void TriggerRound()

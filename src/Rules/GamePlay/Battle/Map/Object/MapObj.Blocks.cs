@@ -18,7 +18,7 @@ public sealed partial class MapObj
             if (!block.IsUnlock && links.Contains(block.id)) block.UnlockFinish();
     }
 
-    /// <summary>The gate at which a foe gets into them, and the one at which he comes out to the hero; null when they don't lead to him.</summary>
+    /// <summary>The gate that a foe goes into, and the one at which he comes out to the hero; null when no gates lead to him.</summary>
     public (MapBlockPortal In, MapBlockPortal Out)? FindGates(EnemyCharState foe, PlayerCharState hero)
     {
         MapBlockPortal? near = NearestGate(foe.GetPosition(), foe.areaIndex, mustBeOpen: true);

@@ -17,13 +17,13 @@ public sealed partial class MapObj
 
     const float LeapHeight = 1.2f, NextFloor = 6;
 
-    /// <summary>The beam is so wide to either side that they find room beside the hero.</summary>
+    /// <summary>The distance from its middle that the beam reaches to either side: all find room beside the hero.</summary>
     const float BeamReach = 1.3f;
 
-    /// <summary>The size to which they shrink, to be hidden behind the ship.</summary>
+    /// <summary>The size to which those in the beam shrink, to be hidden behind the ship.</summary>
     const float BoardScale = 0.3f;
 
-    /// <summary>The hero, his pets, his weapons' helpers and those whom he has rescued, wherever they are.</summary>
+    /// <summary>Takes the hero into the ship, with his pets, his weapons' helpers and those whom he has rescued, wherever they are.</summary>
     void Board(PlayerCharState player)
     {
         Vector2 foot = player.GetPosition();
@@ -37,7 +37,10 @@ public sealed partial class MapObj
         After(last, () => Rise(player, 0));
     }
 
-    /// <summary>He stays on his side of the hero. Whoever flies needs no beam. Whoever is far away, or on another floor, fades and appears in it.</summary>
+    /// <summary>
+    /// Lets somebody leap into the ship's beam, on his side of the hero. Whoever flies needs no beam; whoever is far away, or on another floor,
+    /// fades and appears in it.
+    /// </summary>
     void Leap(UnitState unit, Vector2 foot)
     {
         Free(unit);
@@ -66,14 +69,14 @@ public sealed partial class MapObj
         if (unit.HasSpineAnim("run")) unit.SetSpineAnim(0, "run", true);
     }
 
-    /// <summary>No floor holds him any more, and none shows his shadow.</summary>
+    /// <summary>Frees somebody from the floors: none holds him any more, and none shows his shadow.</summary>
     static void Free(UnitState unit)
     {
         unit.charObj?.SetShadowActive(false);
         if (unit.charObj?.charRigidbody2D is { } body) body.Type = BodyType.Kinematic;
     }
 
-    /// <summary>The beam is narrower at its top.</summary>
+    /// <summary>Lets somebody rise in the beam, which is narrower at its top.</summary>
     void Rise(UnitState unit, float side)
     {
         Free(unit);

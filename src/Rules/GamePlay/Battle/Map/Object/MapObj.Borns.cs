@@ -3,12 +3,12 @@ namespace GamePlay.Battle;
 // The map's spawn points.
 public sealed partial class MapObj
 {
-    /// <summary>How often a wave without a place of its own comes to the point next to the hero.</summary>
+    /// <summary>The chance that a wave without a place of its own comes to the point next to the hero.</summary>
     const float LOCK_BORN_TO_NEAR_RATIO = 0.6f;
 
     readonly List<MapBorn> bornList = [];
 
-    /// <summary>Opened before there was a point with that id.</summary>
+    /// <summary>Ids of points that were opened before they were there.</summary>
     readonly List<int> waitUnlockBornList = [];
 
     // What a choice is made from.
@@ -71,7 +71,7 @@ public sealed partial class MapObj
         if (kept > 0) borns.RemoveRange(kept, borns.Count - kept);
     }
 
-    /// <summary>A gate may have led him to where locked doors are in between.</summary>
+    /// <summary>Whether one gets from a point to the hero: a gate may have led him to where locked doors are in between.</summary>
     bool LeadsToHero(MapBorn born) =>
         battleManager.units.GetPlayerChar() is not { } hero || roadDirTileMap.FindPath(born.GetPosition(), hero.GetPosition(), wayToHero, endsAtBars: true);
 

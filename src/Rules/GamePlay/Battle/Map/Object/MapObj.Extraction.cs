@@ -11,7 +11,7 @@ public sealed partial class MapObj
     const float LeaveDelay = 2;
     const float FlareTime = 0.4f;
 
-    /// <summary>The hero needs so much of the landing place for himself and his pets.</summary>
+    /// <summary>The distance from the landing place's middle that the hero needs for himself and his pets.</summary>
     static float PadReach => Constants.NEAR_PLAYER_DISTANCE_MIN + Companion.Between(Constants.NEAR_PLAYER_DISTANCE_MIN, PlayerCharState.ArmLength);
 
     SceneObject? flare;
@@ -25,8 +25,10 @@ public sealed partial class MapObj
     public CameraExtraction cameraExtraction = null!;
     public SceneObject? goWaitExtractionBg;
 
-    /// <summary>How far from the landing place survivors stand, and how close together.</summary>
+    /// <summary>The distance from the landing place at which survivors stand.</summary>
     public float extractionX;
+
+    /// <summary>The distance between two survivors who wait there.</summary>
     public float extractionXOffset;
 
     /// <summary>The ship has been called.</summary>
@@ -84,7 +86,10 @@ public sealed partial class MapObj
         });
     }
 
-    /// <summary>Whoever hangs in the sky is hit there, before the missiles for the others fly past him. A blast also takes all who are above it.</summary>
+    /// <summary>
+    /// Places in the sky at which missiles burst. Whoever hangs there is hit before the ones for the others fly past him; a blast also takes all who
+    /// are above it.
+    /// </summary>
     List<Vector2> FindSkyStrikes(float spacing)
     {
         List<Vector2> strikes = [];
@@ -115,7 +120,7 @@ public sealed partial class MapObj
             if (i * extractionXOffset - extractionX is var place && MathF.Abs(place) > PadReach) extractionXList.Add(place);
     }
 
-    /// <summary>In real time, unless the player leaves the battle meanwhile.</summary>
+    /// <summary>Does something after some seconds of real time, unless the player leaves the battle meanwhile.</summary>
     void After(float seconds, Action action) => TimerMgr.Instance.AddSingleTimer(seconds, () =>
     {
         if (this.Exists()) action();

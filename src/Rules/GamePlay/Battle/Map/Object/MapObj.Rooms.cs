@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 // The map's rooms.
 public sealed partial class MapObj
 {
-    /// <summary>From floor to floor.</summary>
+    /// <summary>The height from floor to floor.</summary>
     const float FloorHeight = 7.04f;
 
     static readonly List<Collider> found = [];

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // What the map hides, and what lies around on it.
 public sealed partial class MapObj
 {
-    /// <summary>A heap falls apart into so many pieces at most.</summary>
+    /// <summary>The most pieces into which a heap falls apart.</summary>
     const int ONCE_DROP_MAX_COUNT = 6;
 
     public readonly List<SearchPointBase> searchPointList = [];

@@ -100,7 +100,7 @@ public sealed partial class MapObj : SingletonMono<MapObj>
     /// <summary>What a wave waits for is to be handed in here.</summary>
     public void CheckHandIn((int[]? ids, int[]? counts, int conditionId) data) => goHandIn?.SetMoneyIds(data.ids, data.conditionId);
 
-    /// <summary>The thing isn't for the bag: it belongs to where things are handed in.</summary>
+    /// <summary>Whether a thing isn't for the bag, but belongs to where things are handed in.</summary>
     public bool IsMoneyWaitHandIn(int moneyId) => goHandIn is { IsFinish: false } && goHandIn.IsMoneyWaitHandIn(moneyId);
 
     /// <summary>From now on nobody can flee up the ladders.</summary>
@@ -116,7 +116,7 @@ public sealed partial class MapObj : SingletonMono<MapObj>
         return isFound;
     }
 
-    /// <summary>Who is here hangs on a ladder.</summary>
+    /// <summary>Whether somebody in this place hangs on a ladder.</summary>
     public static bool IsLadder(Vector2 place) => Instance.roadDirTileMap.IsLadder(Instance.roadDirTileMap.CellAt(place));
 
     /// <summary>Where something bursts that comes down here: on the floor below. On a ladder it does so where it is, or everybody would be safe there.</summary>
@@ -133,7 +133,7 @@ public sealed partial class MapObj : SingletonMono<MapObj>
         foreach (GuidePoint point in GuidePoints) point.goGuide?.SetActive(false);
     }
 
-    /// <summary>What is far away moves with the camera, so that it passes more slowly.</summary>
+    /// <summary>Moves the background with the camera: what is far away passes more slowly.</summary>
     protected override void OnLateFrame()
     {
         if (!cameraFollow.Exists()) return;

@@ -8,7 +8,7 @@ public sealed class DarkEyes : Component
     /// <summary>The height of the eyes over the feet, for a body of the usual height.</summary>
     const float EyeHeight = 1.875f;
 
-    /// <summary>Stands on the floor below the eyes.</summary>
+    /// <summary>The body, which stands on the floor below the eyes.</summary>
     public SceneObject goBody = null!;
 
     /// <summary>The light has dazzled them.</summary>

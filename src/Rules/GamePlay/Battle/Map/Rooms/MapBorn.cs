@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 [StartOrder(-2)]
 public sealed class MapBorn : Component
 {
-    /// <summary>Several points may share one.</summary>
+    /// <summary>The number by which waves name the point; several may share one.</summary>
     public int id;
     public int area;
     public EBornType type;
@@ -18,20 +18,20 @@ public sealed class MapBorn : Component
     public SceneObject? goEnd;
     public SpriteRenderer? ropeSprite;
 
-    /// <summary>How far units are strewn around the place.</summary>
+    /// <summary>The width and the height over which units are strewn around the place.</summary>
     public float rangeWidth, rangeHeight;
 
     /// <summary>Waves without a place of their own may come here.</summary>
     public bool canRandom;
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>The point is open from the start.</summary>
     public bool playerBorn;
 
     // How units come: the speed on the rope, the angles of a jump, and where they look.
     public float ropeSpeed, angleMin, angleMax;
     public EFaceSide faceSide;
 
-    /// <summary>The room around it; -1 for none.</summary>
+    /// <summary>The room around the point; -1 for none.</summary>
     public int roomId { get; private set; } = -1;
 
     public bool CanRandom => canRandom;

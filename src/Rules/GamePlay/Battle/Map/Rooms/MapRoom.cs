@@ -33,7 +33,7 @@ public sealed class MapRoom : BattleBehaviour
     public int[] bornLinks { get; private set; } = [];
     public bool IsUnlock { get; private set; }
 
-    /// <summary>Under the open sky, where it is never dark.</summary>
+    /// <summary>The room lies under the open sky, where it is never dark.</summary>
     public bool IsTerrace => goDark == null;
 
     public static Room.Data? GetRoomConfig(int roomId, int mapId)

@@ -21,6 +21,6 @@ public sealed class MapBoxCheckArea : MapSearchArea
         base.OnDisabled();
     }
 
-    /// <summary>The box came when he lay there, dead. He stands up in it.</summary>
+    /// <summary>Lets a hero search who stands up in the box: it came when he lay there, dead.</summary>
     void OnPlayerAlive(object[] args) => LetNextIn();
 }

@@ -22,7 +22,7 @@ public sealed class MapDebugGatlin : MapSearchDrop
         else if (!isAnim && IsTouched()) Jump();
     }
 
-    /// <summary>It has no hint to hide: nobody's bag is too full for it.</summary>
+    /// <summary>Does nothing: there is no hint to hide, since nobody's bag is too full for this.</summary>
     public override void OnPause() { }
 
     protected override void OnStarted()

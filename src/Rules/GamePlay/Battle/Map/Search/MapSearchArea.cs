@@ -38,7 +38,7 @@ public abstract class MapSearchArea : MapTriggerCheck
         StopSound();
     }
 
-    /// <summary>He may have died here, without moving first.</summary>
+    /// <summary>Ends the sound of the search when a hero goes: he may have died here, without moving first.</summary>
     protected override void OnCheckExit(int unitId)
     {
         base.OnCheckExit(unitId);
@@ -48,7 +48,10 @@ public abstract class MapSearchArea : MapTriggerCheck
     /// <summary>Lets the next thing come out.</summary>
     protected abstract void Give(PlayerCharState hero);
 
-    /// <summary>Only the player's own search is heard. All things sound alike: when he has begun with another one, it is that which is heard now.</summary>
+    /// <summary>
+    /// Ends the sound of the player's own search, the only one that is heard. All things sound alike: when he has begun with another one, it is that
+    /// which is heard now.
+    /// </summary>
     void StopSound()
     {
         if (player is { isMainPlayer: true, AtHand: not MapSearchArea { IsGoingOn: true } }) AudioMgr.Instance.StopSound(Sound);

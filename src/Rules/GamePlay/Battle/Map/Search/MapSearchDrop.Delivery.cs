@@ -17,12 +17,12 @@ public partial class MapSearchDrop
     /// <summary>The player has found something that belongs to a locked door, and it is brought there.</summary>
     public static event Action<int>? HandInFound;
 
-    /// <summary>It flies to a hero.</summary>
+    /// <summary>The thing flies to a hero.</summary>
     public bool IsTaken => homing != EHoming.None;
 
     bool IsCard => config is { Type: EBattleMoneyType.Skill };
 
-    /// <summary>The hero's, not an opponent's.</summary>
+    /// <summary>The thing is the hero's, not an opponent's.</summary>
     bool IsOwn => caster is null or { isMainPlayer: true };
 
     public void GetItem()
@@ -66,7 +66,7 @@ public partial class MapSearchDrop
         return false;
     }
 
-    /// <summary>A little jump before it follows the hero.</summary>
+    /// <summary>Lets the thing jump a little before it follows the hero.</summary>
     void Hop(PlayerCharState hero)
     {
         (player, homing) = (hero, EHoming.Hops);
@@ -78,7 +78,7 @@ public partial class MapSearchDrop
 
     protected static Vector2 HopWay() => new(Dice.Play.Float(-0.6f, 0.6f), Dice.Play.Float(-0.2f, 0.6f));
 
-    /// <summary>A step towards a hero, faster than he runs. True when it is there.</summary>
+    /// <summary>Brings the thing a step nearer to a hero, faster than he runs. True when it is there.</summary>
     protected bool Approach(PlayerCharState hero, float deltaTime)
     {
         Vector2 way = hero.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - Owner.Position;
@@ -110,8 +110,8 @@ public partial class MapSearchDrop
     }
 
     /// <summary>
-    /// Whoever takes a card takes all around him, also those that still fall. They count once the last one is there, or the battle would
-    /// flash up between two choices.
+    /// Gives a hero his cards. Whoever takes one takes all around him, also those that still fall. They count once the last one is there, or the
+    /// battle would flash up between two choices.
     /// </summary>
     static void CountCards(PlayerCharState hero)
     {

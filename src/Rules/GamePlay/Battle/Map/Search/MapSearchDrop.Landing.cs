@@ -12,13 +12,13 @@ public partial class MapSearchDrop
     const float GROUP_DROP_SPACING = 0.7f;
     const float DeepestFall = 5;
 
-    /// <summary>A big one is seen to fall before his things come.</summary>
+    /// <summary>Seconds until a boss's or an elite's things come: first one sees him fall.</summary>
     const float GROUP_DROP_DELAY = 1.2f;
 
-    /// <summary>A developer's chapter in which nobody has to fetch what can be sold.</summary>
+    /// <summary>The number of a developer's chapter in which nobody has to fetch what can be sold.</summary>
     const int GatheringChapter = 9999;
 
-    /// <summary>Points of an arc.</summary>
+    /// <summary>The number of points of an arc.</summary>
     const int ArcPoints = 20;
 
     public bool IsSilver => ItemId == (int)EBattleMoneyId.Silver;
@@ -45,7 +45,7 @@ public partial class MapSearchDrop
         Fly(start, target, IsSilver ? DROP_FULL_TIME_SILVER : DROP_FULL_TIME_DEFAULT, room != null && groupInfo.isGrouped ? GROUP_DROP_DELAY : 0);
     }
 
-    /// <summary>Straight down; below its owner when it is over nothing, and where it is when he is as well.</summary>
+    /// <summary>The place straight below a thing; below its owner when it is over nothing, and where it is when he is as well.</summary>
     Vector2 Below(Vector2 start)
     {
         if (FindFloor(start, out Vector2 ground) || caster != null && FindFloor(caster.GetPosition(), out ground)) return Beside(ground);
@@ -73,7 +73,9 @@ public partial class MapSearchDrop
         return null;
     }
 
-    /// <summary>Things that fall together lie to the right and left by turns, and behind each other where a wall is near.</summary>
+    /// <summary>
+    /// The distance to the side at which one of several things lies: to the right and left by turns, and behind each other where a wall is near.
+    /// </summary>
     static float PlaceInRow(int index, int near, bool toTheLeft)
     {
         if (index > 2 * near) return (index - near) * (toTheLeft ? -GROUP_DROP_SPACING : GROUP_DROP_SPACING);
@@ -105,7 +107,7 @@ public partial class MapSearchDrop
         return roads.TileAt(roads.CellAt(place - new Vector2(0, roads.CellSize / 2))) != null;
     }
 
-    /// <summary>Three bows, each lower than the last.</summary>
+    /// <summary>Lets a thing fly in three bows, each lower than the last.</summary>
     void Fly(Vector2 start, Vector2 target, float seconds, float wait)
     {
         float width = target.X - start.X, height = MathF.Max(start.Y - target.Y, 0);

@@ -29,13 +29,16 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
     /// <summary>How far above the ground the middle of a thing lies, for each cell of its height in the bag.</summary>
     const float HalfHeight = 0.5f;
 
-    /// <summary>Who runs past takes only what he runs through; a player who stops, whatever he touches. Opponents know to walk up to things.</summary>
+    /// <summary>
+    /// The distance within which a hero takes a thing as he runs past. A player who stops takes whatever he touches, and opponents know to walk up
+    /// to things.
+    /// </summary>
     const float ReachInPassing = 0.9f;
 
-    /// <summary>Whoever stays where it lies has read by then why he can't take it, and has a fight to watch.</summary>
+    /// <summary>Seconds for which a thing says why the hero can't take it: by then he has read it, and has a fight to watch.</summary>
     const float HintSeconds = 3;
 
-    /// <summary>What he is told goes with him for so long when he runs on. It would blink while he steps to and fro there.</summary>
+    /// <summary>Seconds for which the reason goes with a hero who runs on: it would blink while he steps to and fro there.</summary>
     const float ReadSeconds = 1;
 
     static readonly List<Collider> touched = [];
@@ -64,19 +67,24 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
     /// <summary>Stands for the picture of a card or a rare mod.</summary>
     SceneObject? model;
 
-    /// <summary>On its way; nobody can take it.</summary>
+    /// <summary>The thing is on its way; nobody can take it.</summary>
     protected bool isAnim;
     EHoming homing;
 
-    /// <summary>The hero has to step off it once before he can take it.</summary>
+    /// <summary>The hero has to step off the thing once before he can take it.</summary>
     bool noPickUp;
 
-    /// <summary>He could take it if there were room.</summary>
+    /// <summary>The hero could take the thing if there were room.</summary>
     bool isBagFull;
 
-    /// <summary>What he is told, how long already, and how long he has been away from here since.</summary>
+    /// <summary>What the hero is told; null for nothing.</summary>
     string? told;
-    float hintTime, awayTime;
+
+    /// <summary>Seconds for which the hero has been told that.</summary>
+    float hintTime;
+
+    /// <summary>Seconds since the hero was here last.</summary>
+    float awayTime;
 
     /// <summary>What the hero is told stands over his bars.</summary>
     public ESign Kind => ESign.Bar;
@@ -154,7 +162,7 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         Tell(reason, deltaTime);
     }
 
-    /// <summary>He takes it, or this is why he can't.</summary>
+    /// <summary>Lets a hero take the thing. Gives the reason when he can't.</summary>
     string? Offer(PlayerCharState hero)
     {
         player = hero;

@@ -7,7 +7,7 @@ namespace GamePlay.Battle;
 /// <summary>A locker, a crate, a body: gives a few things, one after the other, to a hero who takes his time.</summary>
 public sealed class MapSearchPoint : SearchPointBase
 {
-    /// <summary>Its number within the map.</summary>
+    /// <summary>The point's number within the map.</summary>
     public int Id;
     public Collider mCollider = null!;
 
@@ -18,15 +18,19 @@ public sealed class MapSearchPoint : SearchPointBase
     public SceneObject goSpeedUp = null!;
     public List<HidePair> hidePairList = [];
 
-    /// <summary>How it looks with something in it, and how when all is taken.</summary>
+    /// <summary>What shows while there is something in it.</summary>
     public SceneObject goFull = null!;
+
+    /// <summary>What shows when all is taken.</summary>
     public SceneObject goEmpty = null!;
 
-    /// <summary>A gem has made the search faster, by so much.</summary>
+    /// <summary>A gem has made the search faster.</summary>
     [NotInTemplate] public bool IsSpeedUpFromDrop;
+
+    /// <summary>What that gem adds to the pace of the search, which is 1.</summary>
     [NotInTemplate] public float ExtraSpeedDelta;
 
-    /// <summary>The battle's pools from which it gives, search by search; 0 is silver.</summary>
+    /// <summary>The battle's pools from which the point gives, search by search; 0 is silver.</summary>
     int[] poolIndexes = [];
     int index;
     int itemId, itemCount;

@@ -8,7 +8,7 @@ public sealed partial class MapSurvivor
 {
     int dropItemId, dropItemCount;
 
-    /// <summary>Chooses the reward and puts it into his hands. He lets go of it in his animation.</summary>
+    /// <summary>Chooses the reward and puts it into the survivor's hands. He lets go of it in his animation.</summary>
     public void CalcDrop()
     {
         if (config.ItemPool.Length == 0) return;
@@ -24,7 +24,7 @@ public sealed partial class MapSurvivor
         });
     }
 
-    /// <summary>A card for a weapon that the hero doesn't have would be lost on him.</summary>
+    /// <summary>Whether the hero can use an item: a card for a weapon that he doesn't have would be lost on him.</summary>
     bool IsUsable(int item)
     {
         if (item == 0 || BattleMoney.Get(item) is not { Type: EBattleMoneyType.Learn } row) return true;

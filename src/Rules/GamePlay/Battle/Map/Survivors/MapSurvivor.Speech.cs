@@ -24,10 +24,10 @@ public sealed partial class MapSurvivor
     /// <summary>The distance from the bubble's edge to the tail's middle, which lies inside.</summary>
     const float TailOverlap = 0.1f;
 
-    /// <summary>He has called already, or needn't any more.</summary>
+    /// <summary>The survivor has called already, or needn't any more.</summary>
     bool hasShownDialogue;
 
-    /// <summary>He has something to say, and says it where his words hide nothing.</summary>
+    /// <summary>The survivor has something to say, and says it where his words hide nothing.</summary>
     bool isSpeaking;
     bool isFreeing;
 
@@ -35,7 +35,7 @@ public sealed partial class MapSurvivor
     public SceneObject Picture => goHintRoot;
     public Vector4 Bounds => goHintRoot.IsActive ? SpriteRenderer.BoundsOf(goHintRoot) : default;
 
-    /// <summary>What his words cover, with the bubble's tail.</summary>
+    /// <summary>What the survivor's words cover, with the bubble's tail.</summary>
     Vector4 Bubble
     {
         get
@@ -45,7 +45,7 @@ public sealed partial class MapSurvivor
         }
     }
 
-    /// <summary>A map starts: all greetings are there again.</summary>
+    /// <summary>Begins a map, with all greetings there again.</summary>
     public static void InitDialogueList(int dialogueCount)
     {
         _dialogueCount = Math.Max(dialogueCount, 1);
@@ -84,7 +84,7 @@ public sealed partial class MapSurvivor
         transHintTail.LocalPosition = new(0, TailOverlap - bubble.Y / 2);
     }
 
-    /// <summary>He needn't call while he is freed.</summary>
+    /// <summary>Lets the survivor call, unless he is just being freed.</summary>
     void Speak()
     {
         if (!isSpeaking) return;

@@ -3,15 +3,18 @@ namespace GamePlay.Battle;
 // How a survivor gets from place to place: along the roads, through all doors.
 public sealed partial class MapSurvivor
 {
-    /// <summary>Less is no way to go.</summary>
+    /// <summary>The length of the shortest way that is worth a step.</summary>
     const float ShortestWay = 0.01f;
     const float FarewellSeconds = 1.6f;
 
-    /// <summary>His way, and the next one while he looks for it.</summary>
-    RoadWalk path = new(), found = new();
+    /// <summary>The survivor's way.</summary>
+    RoadWalk path = new();
+
+    /// <summary>The survivor's next way, while he looks for it.</summary>
+    RoadWalk found = new();
     bool isToExtraction;
 
-    /// <summary>He is on his way somewhere.</summary>
+    /// <summary>The survivor is on his way somewhere.</summary>
     public bool IsMoving { get; private set; }
 
     /// <summary>Says goodbye and runs to the landing place.</summary>
@@ -25,7 +28,7 @@ public sealed partial class MapSurvivor
         if (!MoveToPos(map.transExtraction.Position + new Vector2(map.GetExtractionX(), 0))) OnMoveEnd();
     }
 
-    /// <returns>False where he is already, or when no way leads there: he only ends the one that he is on.</returns>
+    /// <returns>False where the survivor is already, or when no way leads there: he only ends the one that he is on.</returns>
     public bool MoveToPos(Vector2 target)
     {
         found.Find(seeker, Owner.Position, target, endsAtBars: false);

@@ -11,31 +11,31 @@ namespace GamePlay.Battle;
 /// </summary>
 public sealed partial class MapSurvivor : BattleBehaviour, ISign
 {
-    /// <summary>How far before or behind the doors he is drawn.</summary>
+    /// <summary>How far before or behind the doors the survivor is drawn.</summary>
     const int LayerOffset = 10;
 
     public int PointId;
     public EFaceSide faceSide;
 
-    /// <summary>Stands before the doors instead of behind them.</summary>
+    /// <summary>The survivor stands before the doors instead of behind them.</summary>
     public bool forwardDoorLayer;
 
     public SceneObject transDropPos = null!;
 
-    /// <summary>The middle of his body.</summary>
+    /// <summary>The middle of the survivor's body.</summary>
     public SceneObject transAtkPos = null!;
     public SceneObject transRescueEffect = null!;
     public SkeletonRenderer skeleton = null!;
 
-    /// <summary>He is rescued in it.</summary>
+    /// <summary>The area in which the hero rescues the survivor.</summary>
     public Collider mCollider = null!;
 
-    /// <summary>Shown until then, as the hint at the first one.</summary>
+    /// <summary>What shows until the survivor is free, as the hint at the first one.</summary>
     public SceneObject? goLockRoot;
     public PathSeeker seeker = null!;
     public BattleForceLayer battleForceLayer = null!;
 
-    /// <summary>Opens doors while he follows the hero.</summary>
+    /// <summary>What opens doors while the survivor follows the hero.</summary>
     public SceneObject goOpenDoor = null!;
     public PointFollower? goFirePoint;
 
@@ -46,10 +46,10 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
     public Survivor.Data config { get; private set; } = null!;
     public SurvivorState survivorState { get; private set; } = null!;
 
-    /// <summary>The hero has found him.</summary>
+    /// <summary>The hero has freed the survivor.</summary>
     public bool IsFree => player != null;
 
-    /// <summary>Stands at the landing place.</summary>
+    /// <summary>The survivor stands at the landing place.</summary>
     public bool IsRescued { get; private set; }
 
     public void SetLayer(bool forwardBlock) => battleForceLayer.SetLayer(EBattleLayer.Block, forwardBlock ? LayerOffset : -LayerOffset);
@@ -60,7 +60,10 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
         skeleton.ScaleX = side == EFaceSide.Right ? -1 : 1;
     }
 
-    /// <summary>The hero has begun to free him, or has stopped again. He turns to him once: from then on he may have to shoot at somebody behind him.</summary>
+    /// <summary>
+    /// Notes that the hero has begun to free the survivor, or has stopped again. The hero turns to him once: from then on he may have to shoot at
+    /// somebody behind him.
+    /// </summary>
     public void OnFreeing(PlayerCharState hero, bool isOn)
     {
         if (IsFree) return;
@@ -68,7 +71,7 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
         isFreeing = isOn;
     }
 
-    /// <summary>A hero frees him, or searches something before him: he comes out from behind him.</summary>
+    /// <summary>Lets the survivor come out from behind a hero who frees him, or searches something before him.</summary>
     public void OnHeroBusy(PlayerCharState hero)
     {
         if (!IsFree && !IsMoving) survivorState.Meet(hero);
@@ -155,7 +158,7 @@ public sealed partial class MapSurvivor : BattleBehaviour, ISign
         MessageCenter.UnRegister(MessageConst.DEBUG_BattleSurvivorSay, OnDebugSay);
     }
 
-    /// <summary>Takes body and effect from the templates of his row.</summary>
+    /// <summary>Gives the survivor body and effect from the templates of his row.</summary>
     void Dress()
     {
         if (PoolManager.Get(FestivalActivityManager.Instance.ProcessSurvivorPrefabPath(config.Prefab!), EPoolType.Battle) is { } body)

@@ -7,7 +7,7 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
 
     public override MapTriggerType TriggerType => MapTriggerType.Survivor;
 
-    /// <summary>Face to face is near enough.</summary>
+    /// <summary>The distance beyond the gun's reach at which the hero begins: face to face is near enough.</summary>
     public override float WalkUp => 1.3f;
 
     public override void OnUpdate(float deltaTime)
@@ -45,7 +45,7 @@ public sealed class MapSurvivorCheckArea : MapTriggerCheck
         if (player != null) survivor.OnFreeing(player, false);
     }
 
-    /// <summary>Test maps listen.</summary>
+    /// <summary>Tells of a step of the rescue: test maps listen.</summary>
     static void Tell(int message)
     {
         if (battleManager.data.DebugMap) MessageCenter.Broadcast(message, MessageCenter.NoArgs);

@@ -7,12 +7,12 @@ public sealed class VehicleCheckArea : MapTriggerCheck
 
     public VehicleObj vehicle = null!;
 
-    /// <summary>He has just got out, and stands here still.</summary>
+    /// <summary>The id of a driver who has just got out, and stands here still.</summary>
     int ignoreUnitId = Nobody;
 
     public override MapTriggerType TriggerType => MapTriggerType.Vehicle;
 
-    /// <summary>It carries nobody away from a door that he pays for: he gets in when that is done.</summary>
+    /// <summary>The vehicle takes nobody in now: a hero who pays for a door gets in when that is done.</summary>
     public override bool IsFinish => player is { IsKept: true };
 
     public void SetIgnoreUnit(CharState unit) => ignoreUnitId = unit.Id;

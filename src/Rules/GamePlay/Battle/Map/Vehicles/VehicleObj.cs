@@ -10,7 +10,7 @@ namespace GamePlay.Battle;
 /// <summary>Something to ride in. It carries its driver as fast as it can go, and protects him until it breaks.</summary>
 public sealed class VehicleObj : BattleBehaviour
 {
-    /// <summary>Behind everybody who passes, as long as nobody sits in it.</summary>
+    /// <summary>The layer of a vehicle in which nobody sits: behind everybody who passes.</summary>
     public const EBattleLayer FreeOrder = EBattleLayer.SearchPoint;
 
     internal const string WreckPath = "Assets/Bundles/Prefabs/Battle/Effect/Wreck.prefab";
@@ -38,7 +38,7 @@ public sealed class VehicleObj : BattleBehaviour
     public Vehicle.Data config { get; private set; } = null!;
     public bool IsGetIn => driver != null;
 
-    /// <summary>Of all engines one hears only one's own.</summary>
+    /// <summary>The player sits in the vehicle: of all engines he hears only his own.</summary>
     bool IsPlayers => driver is PlayerCharState { isMainPlayer: true };
 
     public void SetConfig(Vehicle.Data config)
@@ -91,13 +91,13 @@ public sealed class VehicleObj : BattleBehaviour
         if (isBreak) left.PlayHitEffect(WreckPath);
     }
 
-    /// <summary>The driver's full health has changed, and so has the vehicle's. What it has lost isn't mended with that.</summary>
+    /// <summary>Gives the vehicle its share of the driver's changed full health. What it has lost isn't mended with that.</summary>
     public void RefreshMaxHp()
     {
         if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp, GetHp() / (float)Math.Max(GetMaxHp(), 1));
     }
 
-    /// <summary>All that is seen of it: left, bottom, right, top.</summary>
+    /// <summary>All that is seen of the vehicle: left, bottom, right, top.</summary>
     public Vector4 Bounds => SpriteRenderer.BoundsOf(transRoot);
 
     public int GetHp() => VehicleState.resource.hp;
@@ -105,14 +105,14 @@ public sealed class VehicleObj : BattleBehaviour
     public Vector2 GetPosition() => Owner.Position;
     public void SetPosition(Vector2 place) => Owner.Position = place;
 
-    /// <summary>The driver steers, or stops with nothing.</summary>
+    /// <summary>Steers the vehicle; without a direction it stops.</summary>
     public void SetMoveDir(Vector2 dir)
     {
         Roll(dir.X != 0);
         if (dir.X != 0) Turn(dir.X < 0);
     }
 
-    /// <summary>It moves from now on, or stands. Backwards, too: when it turns, its driver changes sides.</summary>
+    /// <summary>Lets the vehicle drive from now on, or stand. Backwards, too: when it turns, its driver changes sides.</summary>
     public void Roll(bool on)
     {
         if (on == isMoving) return;
@@ -133,7 +133,7 @@ public sealed class VehicleObj : BattleBehaviour
         animator.Play("idle");
     }
 
-    /// <summary>The driver has a face of his own: only his place changes sides.</summary>
+    /// <summary>Turns the vehicle. The driver has a face of his own: only his place changes sides.</summary>
     public void Turn(bool toLeft)
     {
         float side = toLeft ? 1 : -1;

@@ -6,10 +6,10 @@ public partial class EnemyCharState
     /// <summary>The distance to the side within which others hide an enemy.</summary>
     const float RowDepth = 1.5f;
 
-    /// <summary>Who is hardly nearer to the hero stands beside him.</summary>
+    /// <summary>How much nearer to the hero than another one an enemy has to be to hide him.</summary>
     const float RowStep = 0.2f;
 
-    /// <summary>Eyes need a moment to follow: so much of the way to his new light is done with each decision.</summary>
+    /// <summary>The part of the way to an enemy's new light that is done with each decision: eyes need a moment to follow.</summary>
     const float ShadeStep = 0.6f;
 
     static readonly Color Shade = new(0.55f, 0.58f, 0.74f, 1);

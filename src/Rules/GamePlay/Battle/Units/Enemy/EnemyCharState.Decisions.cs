@@ -5,27 +5,30 @@ namespace GamePlay.Battle;
 // and gives what it likes best to RunFixedState. That does it, by StartAttack, StartMove or StartIdle.
 public partial class EnemyCharState
 {
-    /// <summary>Doors further above or below the feet are on other floors.</summary>
+    /// <summary>The height above or below the feet from which on a door is on another floor.</summary>
     const float SameFloor = 1;
 
     const int ArmLengths = 3;
     const float ArmStep = 0.25f;
 
-    /// <summary>Nobody stops where his skill doesn't reach.</summary>
+    /// <summary>The part of a skill's range at which an enemy stops, so that it reaches.</summary>
     const float Within = 0.95f;
 
     static readonly List<Vector2> wayToGoal = [];
 
-    /// <summary>Seconds between two decisions, and since the last one.</summary>
-    float checkInterval = 0.5f, checkCd;
+    /// <summary>Seconds between two decisions.</summary>
+    float checkInterval = 0.5f;
 
-    /// <summary>With which skill he is after somebody: by its reach he stops.</summary>
+    /// <summary>Seconds since the last decision.</summary>
+    float checkCd;
+
+    /// <summary>The skill with which the enemy is after somebody: by its reach he stops.</summary>
     SkillObj pursuit = null!;
 
-    /// <summary>Shut doors stop him; not on ladders.</summary>
+    /// <summary>Shut doors stop the enemy; not on ladders.</summary>
     bool checkBlockToEnemy = true;
 
-    /// <summary>Whom he is after; null as long as he doesn't know.</summary>
+    /// <summary>The unit that the enemy is after; null as long as he doesn't know.</summary>
     public UnitState? target;
 
     public override void OnSkillTriggerEnd(SkillObj skill)
@@ -75,7 +78,7 @@ public partial class EnemyCharState
         else collider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
     }
 
-    /// <summary>On his way he stops before whom he is after, instead of running into him, and thinks at once.</summary>
+    /// <summary>Whether an enemy stops on his way, before whom he is after: he doesn't run into him, and thinks at once.</summary>
     public bool StopsBefore(UnitState prey)
     {
         if (!IsBefore(prey, pursuit)) return false;
@@ -86,10 +89,13 @@ public partial class EnemyCharState
     protected virtual void ChangeToStateMove() => StateMachine!.ChangeState<EnemyCharState_Move>();
     protected virtual void ChangeToStateIdle() => StateMachine!.ChangeState<EnemyCharState_Idle>();
 
-    /// <summary>He has begun something that he brings to its end, wherever the hero is.</summary>
+    /// <summary>The enemy has begun something that he brings to its end, wherever the hero is.</summary>
     protected virtual bool IsAtWork => skills.Exists(static skill => skill.isFire);
 
-    /// <summary>While the hero is beyond a gate they stand still, once they have finished what they began. Whom he leaves there comes after him.</summary>
+    /// <summary>
+    /// Decides what the enemy does next. While the hero is beyond a gate enemies stand still, once they have finished what they began; whom he
+    /// leaves there comes after him.
+    /// </summary>
     protected void StartFixCurState()
     {
         if (BattleManager.units.ActiveAreaIndex == areaIndex || IsAtWork) FixCurState();
@@ -99,7 +105,7 @@ public partial class EnemyCharState
 
     protected virtual void FixCurState() => RunFixedState(GetFixedState(mainSkill), mainSkill);
 
-    /// <summary>What a skill would have him do; chooses <see cref="target"/> anew.</summary>
+    /// <summary>What a skill would have the enemy do; chooses <see cref="target"/> anew.</summary>
     protected EUnitState GetFixedState(SkillObj skill)
     {
         if (curState == EUnitState.Born) return EUnitState.Born;
@@ -112,7 +118,7 @@ public partial class EnemyCharState
         return EUnitState.Attack;
     }
 
-    /// <summary>Whether he can use a second skill now, for which he has to stand on a floor; else what his main skill would have him do.</summary>
+    /// <summary>Whether the enemy can use a second skill now, for which he has to stand on a floor; else what his main skill would have him do.</summary>
     protected bool PrefersOnFloor(SkillObj second, out EUnitState mainState)
     {
         mainState = GetFixedState(mainSkill);
@@ -143,8 +149,8 @@ public partial class EnemyCharState
     }
 
     /// <summary>
-    /// He has somebody at arm's length and needn't come nearer. Arms differ, so that those who come one after the other don't end in
-    /// one place.
+    /// The enemy has somebody at arm's length and needn't come nearer. Arms differ, so that those who come one after the other don't end in one
+    /// place.
     /// </summary>
     bool IsBefore(UnitState prey, SkillObj skill)
     {
@@ -152,13 +158,18 @@ public partial class EnemyCharState
         return UnitManager.GetDistance(GetFixedPosition(), prey, 0) < arm && CanWaitFor(prey) && Reaches(prey, skill);
     }
 
-    /// <summary>From a ladder, or on one, somebody may be near, and yet too high above him or too far below: then he has to climb.</summary>
+    /// <summary>
+    /// Whether a skill reaches somebody from here. From a ladder, or on one, he may be near, and yet too high or too low: then the enemy has to
+    /// climb.
+    /// </summary>
     bool Reaches(UnitState prey, SkillObj skill) => prey.GetChar() is not { } other || !IsOnLadder() && !other.IsOnLadder() || skill.ReachesHeightOf(other);
 
-    /// <summary>On a ladder others come behind him: he gets off it first, unless his prey is on one too.</summary>
+    /// <summary>
+    /// Whether the enemy may wait here for his prey. On a ladder others come behind him: he gets off it first, unless his prey is on one too.
+    /// </summary>
     bool CanWaitFor(UnitState prey) => !IsClimbing || prey.GetChar() is { } climber && climber.IsClimbing;
 
-    /// <summary>The nearest that the skill reaches. A door only when it is shut and stands in his way.</summary>
+    /// <summary>The nearest unit that the skill reaches. A door only when it is shut and stands in the enemy's way.</summary>
     protected UnitState? FindTarget(SkillObj skill)
     {
         List<UnitState> list = BattleManager.units.ListTargets(skill);

@@ -8,15 +8,15 @@ public partial class EnemyCharState
     /// <summary>The distance from the highest point down to where the face begins.</summary>
     const float Forehead = 0.5f;
 
-    /// <summary>Seconds for which he looks to one side at least. A hero who runs to and fro before a giant would make it flicker.</summary>
+    /// <summary>The least seconds for which an enemy looks to one side. A hero who runs to and fro before a giant would make it flicker.</summary>
     const float Glance = 0.4f;
 
-    /// <summary>Whoever is nearer to his middle, counted sideways, is before him on either side.</summary>
+    /// <summary>The distance to the side within which somebody is before an enemy, whichever way he looks.</summary>
     const float Beside = 0.6f;
 
     static readonly Vector2 BossFace = new(2.4f, 2), EliteFace = new(2, 1.4f);
 
-    /// <summary>When he turned round last, in battle seconds.</summary>
+    /// <summary>When the enemy turned round last, in battle seconds.</summary>
     float turnedAt = float.NegativeInfinity;
 
     /// <summary>What nothing may hide of a boss or an elite: left, bottom, right, top. Empty for all others.</summary>
@@ -30,13 +30,13 @@ public partial class EnemyCharState
         }
     }
 
-    /// <summary>Turns him to whom he is after, where he stands.</summary>
+    /// <summary>Turns the enemy to whom he is after, where he stands.</summary>
     public void FaceTarget()
     {
         if ((target ?? player) is { } one && one.GetPosition().X - GetPosition().X is var way && MathF.Abs(way) > Beside) Look(way);
     }
 
-    /// <summary>Turns him to where a way leads, once he has looked to the other side for a moment.</summary>
+    /// <summary>Turns the enemy to where a way leads, once he has looked to the other side for a moment.</summary>
     public void Look(float way)
     {
         float now = BattleManager.data.totalTime;

@@ -16,20 +16,20 @@ public partial class EnemyCharState : CharState
     DangerManager danger = null!;
     DangerStage.Data dangerStage = null!;
 
-    /// <summary>His row may make those stronger who come later.</summary>
+    /// <summary>What the enemy's health is multiplied by: his wave's row may make those stronger who come later.</summary>
     float waveHp;
     MapRoom? room;
 
-    /// <summary>His room is shut: he waits, and is as strong as enemies are when it opens.</summary>
+    /// <summary>The enemy's room is shut: he waits, and is as strong as enemies are when it opens.</summary>
     bool needRoomUnlock;
 
     public PlayerCharState? player;
 
-    /// <summary>The row that has sent him; helpers have that of who called them.</summary>
+    /// <summary>The row that has sent the enemy; helpers have that of who called them.</summary>
     public WaveTemplate.Data wave = null!;
     public SkillObj mainSkill = null!;
 
-    /// <summary>He is being born, or hides until the hero comes. Nobody aims at him.</summary>
+    /// <summary>The enemy is being born, or hides until the hero comes. Nobody aims at him.</summary>
     public bool bornAniming;
     public int enemyLv;
     public string runAnimName = "run1";
@@ -37,10 +37,10 @@ public partial class EnemyCharState : CharState
     /// <summary>What burns the dead away; null until it is loaded.</summary>
     public static Material? matDie { get; private set; }
 
-    /// <summary>It has pushed him out once: from then on he stops at its edge.</summary>
+    /// <summary>The light that has pushed the enemy out once: from then on he stops at its edge.</summary>
     public MapBlockAreaBlockEnemy? ShunnedLight { get; set; }
 
-    /// <summary>The number of his wave, as it was when he came.</summary>
+    /// <summary>The number of the enemy's wave, as it was when he came.</summary>
     public int WaveId { get; private set; }
 
     public override bool CanTriggerMapPoint => false;
@@ -113,7 +113,9 @@ public partial class EnemyCharState : CharState
         for (int steps = BattleManager.StepsIn(deltaTime), i = 0; i < steps; i++) StateMachine?.Update(deltaTime / steps);
     }
 
-    /// <summary>On his way into the map he uses no skills yet, but what is on him runs out, or he would hang frozen in the air for good.</summary>
+    /// <summary>
+    /// Steps the enemy. On his way into the map he uses no skills yet, but what is on him runs out, or he would hang frozen in the air for good.
+    /// </summary>
     public override void OnFixedUpdate(float deltaTime)
     {
         if (curState != EUnitState.Born)
@@ -195,7 +197,7 @@ public partial class EnemyCharState : CharState
 
     protected virtual void EnterBornState() => StateMachine!.Run<EnemyCharState_Born>();
 
-    /// <summary>He has arrived, and walks the roads from now on.</summary>
+    /// <summary>Lets an enemy who has arrived walk the roads from now on.</summary>
     public virtual void OnBornFinish()
     {
         if (dead) return;

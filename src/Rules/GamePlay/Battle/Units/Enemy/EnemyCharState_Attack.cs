@@ -9,7 +9,7 @@ public sealed class EnemyCharState_Attack : IStateNode
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
 
-    /// <summary>Until his skill begins, he stands: his legs would go on running on the spot.</summary>
+    /// <summary>Lets the enemy stand until his skill begins: his legs would go on running on the spot.</summary>
     public void OnEnter()
     {
         if (enemy.spineAnim?.Current(0)?.AnimationName == enemy.runAnimName) enemy.SetSpineAnim(0, "idle", true);

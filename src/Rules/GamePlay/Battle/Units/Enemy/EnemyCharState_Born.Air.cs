@@ -23,7 +23,7 @@ public partial class EnemyCharState_Born
     /// <summary>The width that somebody under a parachute takes.</summary>
     const float SailWidth = 4.6f;
 
-    /// <summary>The height that he takes, from his feet up.</summary>
+    /// <summary>The height that somebody under a parachute takes, from his feet up.</summary>
     const float SailHeight = 6.4f;
 
     internal const string ParachutePath = "Assets/Bundles/Prefabs/Battle/Effect/Parachute.prefab";
@@ -32,7 +32,7 @@ public partial class EnemyCharState_Born
 
     SceneObject? parachute;
 
-    /// <summary>Way in a second, along the rope or under the parachute.</summary>
+    /// <summary>The way of a second, along the rope or under the parachute.</summary>
     Vector2 flight;
 
     // The hand's place on the rope, and the seconds that are left of it.
@@ -89,7 +89,7 @@ public partial class EnemyCharState_Born
         enemy.Carrier = parachute.GetBelow<Animator>();
     }
 
-    /// <summary>Each comes down in a place of his own, where the next one has to wait least. Over the hero only rather than to wait long.</summary>
+    /// <summary>Where an enemy comes down: in a place of his own, where he has to wait least. Over the hero only rather than to wait long.</summary>
     static Vector2 FindAir(MapBorn born)
     {
         int places = Math.Max(1, (int)(born.rangeWidth / SailWidth)), first = Dice.Play.Int(0, places);
@@ -130,7 +130,7 @@ public partial class EnemyCharState_Born
 
     static bool IsInColumn(UnitState unit, float x) => MathF.Abs(unit.GetPosition().X - x) < SailWidth / 2;
 
-    /// <summary>Without him it is blown away, and soon out of sight.</summary>
+    /// <summary>Lets the empty parachute be blown away, and soon out of sight.</summary>
     void LetParachuteGo()
     {
         if (parachute is not { } sail) return;

@@ -10,7 +10,7 @@ public partial class EnemyCharState_Born : IStateNode
 
     protected EnemyCharState enemy { get; private set; } = null!;
 
-    /// <summary>Timers may ring after he has been born otherwise, or killed.</summary>
+    /// <summary>The enemy is still being born: timers may ring after he has come otherwise, or was killed.</summary>
     protected bool IsCurrent { get; private set; }
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;
@@ -89,7 +89,7 @@ public partial class EnemyCharState_Born : IStateNode
         }, debugKey);
     }
 
-    /// <summary>Whoever is called fights at once. The cloud in which others go hides that he wasn't there a moment ago.</summary>
+    /// <summary>Brings an enemy whom a skill has called, who fights at once. The cloud in which others go hides that he wasn't there a moment ago.</summary>
     void ComeInCloud(Vector2 place)
     {
         SetPosition(place);
@@ -121,7 +121,7 @@ public partial class EnemyCharState_Born : IStateNode
         enemy.charObj.waitBornCheck!.Owner.SetActive(isHidden);
     }
 
-    /// <summary>On a floor, or on the lid over a ladder's hole in it.</summary>
+    /// <summary>Notices that the enemy has landed, on a floor or on the lid over a ladder's hole in it.</summary>
     void CheckLanding()
     {
         Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_GROUND));

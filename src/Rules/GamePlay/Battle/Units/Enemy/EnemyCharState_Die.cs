@@ -14,7 +14,7 @@ public sealed class EnemyCharState_Die : IStateNode
     /// <summary>Seconds that a fallen boss or elite lies there.</summary>
     const float Lying = 3;
 
-    /// <summary>Seconds that all others do: in a crowd nobody should look for the living among the dead.</summary>
+    /// <summary>Seconds that any other dead enemy lies there: in a crowd nobody should look for the living among the dead.</summary>
     const float PlainLying = 0.1f;
 
     /// <summary>Seconds that a dying flyer still holds himself in the air.</summary>
@@ -66,7 +66,7 @@ public sealed class EnemyCharState_Die : IStateNode
         isFading = false;
     }
 
-    /// <summary>A stain on the floor below.</summary>
+    /// <summary>Leaves a stain on the floor below.</summary>
     public static void ShowDieBlood(EnemyCharState enemy)
     {
         if (!MapObj.FindGround(enemy.GetPosition(), out Vector2 ground)) return;

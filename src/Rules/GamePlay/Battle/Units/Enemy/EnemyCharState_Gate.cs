@@ -10,7 +10,7 @@ public sealed class EnemyCharState_Gate : IStateNode
     /// <summary>Seconds in which a foe fades.</summary>
     const float FadeSeconds = 0.5f;
 
-    /// <summary>Seconds until he appears again.</summary>
+    /// <summary>Seconds until a foe appears at the other gate.</summary>
     const float Away = 1.5f;
 
     const float ExitPitch = 0.8f;

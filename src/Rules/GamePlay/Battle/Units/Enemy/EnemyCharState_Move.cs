@@ -5,30 +5,32 @@ namespace GamePlay.Battle;
 /// <summary>An enemy goes to whom he is after. With each decision he looks for the way anew.</summary>
 public sealed class EnemyCharState_Move : IStateNode
 {
-    /// <summary>Whoever goes less sideways than this goes up or down, and keeps his side.</summary>
+    /// <summary>The share of an enemy's way that has to lead to the side to turn him: with less he goes up or down.</summary>
     const float Upright = 0.02f;
 
-    /// <summary>Seconds for which he keeps to his way on a ladder: between two ways of one length he would turn round for ever.</summary>
+    /// <summary>Seconds for which an enemy keeps to his way on a ladder: between two ways of one length he would turn round for ever.</summary>
     const float LadderResolve = 2;
 
-    /// <summary>Pushed farther than this, he looks for the way anew: the old one may lead him through a floor.</summary>
+    /// <summary>The distance that others may push an enemy until he looks for the way anew: the old one may lead him through a floor.</summary>
     const float OffTheWay = 0.4f;
 
-    /// <summary>The distance from a gate at which he steps into it.</summary>
+    /// <summary>The distance from a gate at which an enemy steps into it.</summary>
     const float AtGate = 0.3f;
 
     readonly RoadWalk way = new();
     EnemyCharState enemy = null!;
     float decidedAt;
 
-    /// <summary>The hero went through a gate, and he comes after him.</summary>
+    /// <summary>The gates through which the enemy comes after the hero; null when he needs none.</summary>
     (MapBlockPortal In, MapBlockPortal Out)? gates;
 
-    /// <summary>Where his feet took him last, and how far others have moved him since he looked for the way.</summary>
+    /// <summary>The place to which the enemy's feet took him last.</summary>
     Vector2 walkedTo;
+
+    /// <summary>The distance that others have moved him since he looked for the way.</summary>
     float pushed;
 
-    /// <summary>His legs move. Before a locked door, or a light, he can only wait.</summary>
+    /// <summary>The enemy's legs move. Before a locked door, or a light, he can only wait.</summary>
     bool isRunning;
 
     public void OnCreate(StateMachine machine) => enemy = (EnemyCharState)machine.Owner!;

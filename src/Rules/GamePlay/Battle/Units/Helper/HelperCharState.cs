@@ -10,7 +10,7 @@ public abstract class HelperCharState : CharState
 {
     protected const float CHECK_INTERVAL = 0.5f;
 
-    /// <summary>Whoever has passed it so far is behind it.</summary>
+    /// <summary>The distance to the side from which on somebody who has passed a helper is behind it.</summary>
     public const float Past = 0.5f;
 
     float checkCd;
@@ -18,34 +18,36 @@ public abstract class HelperCharState : CharState
     /// <summary>The hero at the beginning of the chain of calls; null when there is none.</summary>
     public PlayerCharState? player { get; private set; }
 
-    /// <summary>His weapon, which also finds his targets.</summary>
+    /// <summary>The helper's weapon, which also finds his targets.</summary>
     public SkillObj mainSkill { get; private set; } = null!;
 
-    /// <summary>At whom he works: he keeps to one who lives.</summary>
+    /// <summary>The unit that the helper fights: he keeps to one who lives.</summary>
     public UnitState? target;
 
-    /// <summary>That one lives and can be hit: he may have stayed behind a gate.</summary>
+    /// <summary>The target lives and can be hit: it may have stayed behind a gate.</summary>
     protected bool HasPrey => target is { dead: false } && !target.IsAtkIgnore();
 
-    /// <summary>Seconds lived, and what multiplies those that his row gives him.</summary>
+    /// <summary>Seconds that the helper has lived.</summary>
     public float LifeTime;
+
+    /// <summary>What multiplies the seconds that the helper's row gives him.</summary>
     public float LifeTimeDelta;
 
     public override bool CanTriggerMapPoint => false;
 
-    /// <summary>His place in the row of his kind, from 0.</summary>
+    /// <summary>The helper's place in the row of his kind, from 0.</summary>
     protected int Rank { get; private set; }
 
-    /// <summary>The seconds that he has in all.</summary>
+    /// <summary>The seconds that the helper has in all.</summary>
     public float FullLifeTime => Prop.LifeTime * LifeTimeDelta;
 
-    /// <summary>When his time is up, he still ends what he fires.</summary>
+    /// <summary>The helper may go when his time is up: he still ends what he fires.</summary>
     protected virtual bool CanLeave => !mainSkill.isFire;
 
     /// <summary>An opponent who is dead doesn't come back: his helpers go, too, and without a last blow.</summary>
     protected bool IsForsaken => player is { dead: true, isMainPlayer: false };
 
-    /// <summary>A row without a life time lets him live on.</summary>
+    /// <summary>The helper's time is up. A row without a life time lets him live on.</summary>
     bool IsTimeUp => IsForsaken || Prop.LifeTime > 0 && LifeTime >= FullLifeTime;
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -91,7 +93,7 @@ public abstract class HelperCharState : CharState
     }
 
     /// <summary>Turns to whom it fires at.</summary>
-    /// <param name="past">So far he is on one side: else it would twitch before somebody who stands in it.</param>
+    /// <param name="past">The distance to the side from which on it turns: else it would twitch before somebody who stands in it.</param>
     public void FaceTarget(float past = 0)
     {
         if (mainSkill.target is { } prey) TurnTo(prey.GetPosition(), past);
@@ -112,7 +114,7 @@ public abstract class HelperCharState : CharState
         }
     }
 
-    /// <summary>He thinks with the next frame.</summary>
+    /// <summary>Lets the helper think with the next frame.</summary>
     protected void CheckSoon() => checkCd = CHECK_INTERVAL;
 
     void Live(float deltaTime)

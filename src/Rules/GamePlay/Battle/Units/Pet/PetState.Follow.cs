@@ -9,7 +9,7 @@ public sealed partial class PetState
     const float GROUND_REPATH_DISTANCE = 0.5f;
     const float DIRECTION_SMOOTH_SPEED = 8;
 
-    /// <summary>A way that is shorter than this, or ends less than this nearer to its hero, isn't worth going.</summary>
+    /// <summary>The least length of a way that is worth going, and the least that it has to lead the pet nearer to its hero.</summary>
     const float LeastGain = 0.05f;
 
     /// <summary>The distance from which on nobody sees the pet any more, and it needn't walk back.</summary>
@@ -34,7 +34,7 @@ public sealed partial class PetState
     Vector2 moveDir;
     bool isMoving;
 
-    /// <summary>In the air, after its hero.</summary>
+    /// <summary>The pet leaps after its hero, and is in the air.</summary>
     bool isLeaping;
 
     public override bool IsFlying => petConfig.MoveType == EMoveType.Fly;
@@ -60,7 +60,7 @@ public sealed partial class PetState
         else Walk(deltaTime, isCheck);
     }
 
-    /// <summary>It comes round in a bow, which is the narrower the nearer it is.</summary>
+    /// <summary>Flies a step towards its place: the pet comes round in a bow, which is the narrower the nearer it is.</summary>
     void Fly(float deltaTime)
     {
         if (companion.Call() is not { } goal)
@@ -129,7 +129,7 @@ public sealed partial class PetState
         companion.IsAway = true;
     }
 
-    /// <summary>It fades in beside him: from one frame to the next it would be there.</summary>
+    /// <summary>Lets a lost pet fade in beside its hero: else it would be there from one frame to the next.</summary>
     void CatchUp()
     {
         CanvasGroup fade = charObj!.fade!;

@@ -18,12 +18,12 @@ public sealed partial class PetState : CharState
 
     public int petId { get; private set; }
 
-    /// <summary>Its place among the pets, from 1.</summary>
+    /// <summary>The pet's place among the pets, from 1.</summary>
     public int petIndex { get; private set; }
 
     public override bool CanTriggerMapPoint => false;
 
-    /// <summary>It keeps up with its hero, and hurries when it has fallen behind.</summary>
+    /// <summary>The speed with which the pet keeps up with its hero. It hurries when it has fallen behind.</summary>
     public override float RealSpeed => player == null ? 0 : player.RealSpeed * Math.Clamp(companion.Lag, 1, Hurry);
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -101,7 +101,7 @@ public sealed partial class PetState : CharState
 
     public struct ParamData
     {
-        /// <summary>What it fires; without one, the first skill of its row.</summary>
+        /// <summary>The skill that the pet fires; without one, the first skill of its row.</summary>
         public int skillId;
     }
 }

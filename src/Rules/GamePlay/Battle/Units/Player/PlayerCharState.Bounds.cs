@@ -5,10 +5,10 @@ namespace GamePlay.Battle;
 // Where one sees him.
 public sealed partial class PlayerCharState
 {
-    /// <summary>With helmet and pack, but without his gun.</summary>
+    /// <summary>The hero's width with helmet and pack, but without his gun.</summary>
     const float Width = 2;
 
-    /// <summary>All that is seen of him and of what he drives: left, bottom, right, top. His bars have their own.</summary>
+    /// <summary>All that is seen of the hero and of what he drives: left, bottom, right, top. His bars have their own.</summary>
     public Vector4 Bounds
     {
         get

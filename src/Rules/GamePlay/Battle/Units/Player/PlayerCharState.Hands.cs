@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 // What he can reach, and what of that he has his hands at.
 public sealed partial class PlayerCharState
 {
-    /// <summary>On foot bent down he reaches so far from his middle.</summary>
+    /// <summary>The distance that a hero who stands bent down reaches from his middle.</summary>
     public const float ArmLength = 1.7f;
 
     /// <summary>The room that somebody needs beyond the usual to be seen while the hero bends over him.</summary>
@@ -15,33 +15,37 @@ public sealed partial class PlayerCharState
     /// <summary>The distance to a thing before the hero that his gun touches.</summary>
     const float GunReach = 3.3f;
 
-    /// <summary>The distance to a thing behind his back that he still reaches.</summary>
+    /// <summary>The distance to a thing that a hero reaches behind his back.</summary>
     const float BackReach = 2.6f;
 
     /// <summary>The least distance for which the hero lifts his feet.</summary>
     const float ShortestStep = 0.2f;
 
-    /// <summary>The distance to a place within which he has arrived.</summary>
+    /// <summary>The distance to a place within which the hero has arrived.</summary>
     const float Arrived = 0.01f;
 
     /// <summary>The distance for which the hero steps back without turning round: he would only flinch.</summary>
     const float Backwards = 0.8f;
 
-    /// <summary>Areas of the map in which he stands.</summary>
+    /// <summary>Areas of the map in which the hero stands.</summary>
     readonly List<MapTriggerCheck> triggerTypes = [];
 
     public bool IsStanding => curState is EUnitState.Idle or EUnitState.Attack;
 
-    /// <summary>He stands, or leans against a locked door.</summary>
+    /// <summary>The hero stands, or leans against a locked door.</summary>
     public bool IsAtRest => MoveDir == Vector2.Zero && !IsFalling;
 
-    /// <summary>His vehicle reaches so far to each side. All that he does, and who goes with him, keeps so much further away.</summary>
+    /// <summary>
+    /// The distance that the hero's vehicle reaches to each side; 0 on foot. All that he does, and who goes with him, keeps so much further away.
+    /// </summary>
     public float Girth => curVehicle == null ? 0 : curVehicle.mCollider.Bounds.Center.X - curVehicle.mCollider.Bounds.Min.X;
 
-    /// <summary>He runs the last steps to what he searches, though nobody steers him.</summary>
+    /// <summary>The hero runs the last steps to what he searches, though nobody steers him.</summary>
     bool IsSteppingUp => IsShown(RunAnim) && StateMachine?.IsCurState<PlayerCharState_Idle>() == true;
 
-    /// <summary>The thing that needs his hands and still has something for him: the one that he has begun with, or the nearest. Null while he moves.</summary>
+    /// <summary>
+    /// The thing that needs the hero's hands and still has something for him: the one that he has begun with, or the nearest. Null while he moves.
+    /// </summary>
     public MapTriggerCheck? AtHand
     {
         get
@@ -59,21 +63,24 @@ public sealed partial class PlayerCharState
         }
     }
 
-    /// <summary>He pays for a door, calls the ship or does something else that lasts only as long as he stays where he is.</summary>
+    /// <summary>The hero pays for a door, calls the ship or does something else that lasts only as long as he stays where he is.</summary>
     public bool IsKept => triggerTypes.Exists(static area => area.KeepsHim);
 
     public void AddTriggerType(MapTriggerCheck area) => triggerTypes.Add(area);
     public void RemoveTriggerType(MapTriggerCheck area) => triggerTypes.Remove(area);
 
-    /// <summary>An area of a kind in which he stands and which still has something for him.</summary>
+    /// <summary>An area of a kind in which the hero stands and which still has something for him.</summary>
     /// <param name="turns">He reaches it also when he turns round to shoot before he has begun.</param>
     public MapTriggerCheck? CheckTriggerType(MapTriggerType type, bool turns = false) =>
         triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area, turns));
 
-    /// <summary>He stands where one searches it: there is room for one.</summary>
+    /// <summary>The hero stands where one searches a thing: there is room for one.</summary>
     public bool IsAt(SearchPointBase point) => triggerTypes.Exists(area => area is MapSearchArea search && search.Point == point);
 
-    /// <summary>He searches as soon as his gun touches a thing, and steps up to it meanwhile, or out of it, unless something keeps him where he stands.</summary>
+    /// <summary>
+    /// Lets the hero step up to what he searches, or out of it, unless something keeps him where he stands. He has begun as soon as his gun touched
+    /// it.
+    /// </summary>
     public void StepToHand(float deltaTime)
     {
         bool isBusy = IsShown(SearchAnim) || IsSteppingUp;
@@ -99,7 +106,9 @@ public sealed partial class PlayerCharState
         }
     }
 
-    /// <summary>How far he has to go to the right until he has his hands at a thing, and one sees what they do. Less than nothing leads to the left.</summary>
+    /// <summary>
+    /// How far the hero has to go to the right until he has his hands at a thing, and one sees what they do. Less than nothing leads to the left.
+    /// </summary>
     float FindStep(MapTriggerCheck area)
     {
         float from = GetPosition().X - area.Owner.Position.X, standOff = StandOff(area), missing = MathF.Abs(from) - standOff;
@@ -127,7 +136,10 @@ public sealed partial class PlayerCharState
         _ => Girth + ArmLength,
     };
 
-    /// <summary>No shut door is in between, unless that is what he wants to open. What he has begun with he reaches also when he turns round to shoot.</summary>
+    /// <summary>
+    /// Whether a thing is near enough, with no shut door in between, unless that is what the hero wants to open. What he has begun with he reaches
+    /// also when he turns round to shoot.
+    /// </summary>
     bool IsInReach(MapTriggerCheck area, bool turns = false)
     {
         if (!area.NeedsHands) return true;

@@ -10,13 +10,13 @@ public sealed partial class PlayerCharState
     /// <summary>The height from which a hero drops into a battle.</summary>
     const float DropHeight = 3;
 
-    /// <summary>From his feet to above his antenna.</summary>
+    /// <summary>The height from the hero's feet to above his antenna.</summary>
     const float Height = 3.2f;
 
-    /// <summary>What is seen of him is still in the air.</summary>
+    /// <summary>What is seen of the hero is still in the air.</summary>
     bool isComingDown;
 
-    /// <summary>Lets him drop into the battle, from the ceiling where that is low. Whoever hangs on a ladder has arrived.</summary>
+    /// <summary>Lets the hero drop into the battle, from the ceiling where that is low. Whoever hangs on a ladder has arrived.</summary>
     public void Arrive()
     {
         if (dead || !IsOnFloor()) return;
@@ -37,7 +37,7 @@ public sealed partial class PlayerCharState
         drop = Tween.MoveLocal(body, Vector2.Zero, MathF.Sqrt(2 * height / Fall)).Ease(Ease.InQuad).OnComplete(Land);
     }
 
-    /// <summary>His bar is where he will stand: until then he would fall through it.</summary>
+    /// <summary>Hides the hero's bar while he is in the air. It is where he will stand, and he would fall through it.</summary>
     void SetInAir(bool on)
     {
         isComingDown = on;

@@ -10,7 +10,7 @@ public sealed partial class PlayerCharState
     /// <summary>Seconds that a fallen hero lies there: one must see who it was.</summary>
     const float LyingSeconds = 1.2f;
 
-    /// <summary>Seconds in which he fades then, in a cloud that hides that one could look through him.</summary>
+    /// <summary>Seconds in which a fallen hero fades then, in a cloud that hides that one could look through him.</summary>
     const float FadeSeconds = 0.3f;
 
     /// <summary>The distance from the feet to the middle of a hero who was thrown on his back.</summary>
@@ -19,18 +19,18 @@ public sealed partial class PlayerCharState
     /// <summary>The room that a fallen hero takes behind his feet.</summary>
     const float Behind = 3;
 
-    /// <summary>The room that his gun takes before them.</summary>
+    /// <summary>The room that the gun of a fallen hero takes before his feet.</summary>
     const float Before = 2.7f;
 
-    /// <summary>Seconds in which he slides to where there is room.</summary>
+    /// <summary>Seconds in which a fallen hero slides to where there is room.</summary>
     const float Slide = 0.45f;
 
-    /// <summary>Nobody looks at an empty place for longer.</summary>
+    /// <summary>The most seconds for which a hero who comes back is gone: nobody looks at an empty place for longer.</summary>
     const float LongestAbsence = 1;
 
     Tween fade, drop;
 
-    /// <summary>The cloud in which he has gone. It stands still with the battle.</summary>
+    /// <summary>The cloud in which the fallen hero has gone. It stands still with the battle.</summary>
     SceneObject? cloud;
 
     public override void Kill()
@@ -63,7 +63,7 @@ public sealed partial class PlayerCharState
         LieDown(lost);
     }
 
-    /// <summary>Else the last shot's flash would burn on at his gun, and the last blow's mark on his body.</summary>
+    /// <summary>Ends what would burn on while the battle stands still: the last shot's flash at the hero's gun, and the last blow's mark on his body.</summary>
     void EndFlashes()
     {
         ResumeHitEffects();
@@ -71,7 +71,7 @@ public sealed partial class PlayerCharState
         foreach (SceneObject flash in muzzle.Children) flash.ParticleCollector()?.Resume();
     }
 
-    /// <summary>He falls, lies there for a moment and goes in a cloud.</summary>
+    /// <summary>Lets the hero fall, lie there for a moment and go in a cloud.</summary>
     void LieDown(List<int>? lost)
     {
         AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
@@ -84,7 +84,7 @@ public sealed partial class PlayerCharState
         fade = spineAnim!.DOValue(1, 0, FadeSeconds, left => Fade(MathF.Min(2 * left, 1))).Delay(LyingSeconds).OnStart(() => GoInCloud(lost));
     }
 
-    /// <summary>Brings him back a moment later, with what the last of his revives gives.</summary>
+    /// <summary>Brings the hero back a moment later, with what the last of his revives gives.</summary>
     /// <param name="fromVideo">The revive has been granted for a video just now.</param>
     public void Revive(bool fromVideo)
     {
@@ -105,7 +105,7 @@ public sealed partial class PlayerCharState
         else BattleManager.GetModule<PVEManager>()?.Fail(false);
     }
 
-    /// <summary>He gets up in the thick of the cloud, and stands when the battle goes on.</summary>
+    /// <summary>Lets the hero get up in the thick of the cloud: he stands when the battle goes on.</summary>
     void Appear()
     {
         if (!IsFighting() || !dead) return;
@@ -135,7 +135,9 @@ public sealed partial class PlayerCharState
         MessageCenter.Broadcast(MessageConst.PlayerAlive, MessageCenter.NoArgs);
     }
 
-    /// <summary>Only his body falls: he comes back where he died. It slides away from a wall, in which he would lie, and from the end of a roof.</summary>
+    /// <summary>
+    /// Lets only the hero's body fall: he comes back where he died. It slides away from a wall, in which he would lie, and from the end of a roof.
+    /// </summary>
     void FallOver(SceneObject body)
     {
         float ahead = faceSide == EFaceSide.Right ? 1 : -1;
@@ -145,7 +147,7 @@ public sealed partial class PlayerCharState
         else if (!IsOnFloor()) drop = Drop(body);
     }
 
-    /// <summary>How much of the room that he needs on one side isn't there.</summary>
+    /// <summary>How much of the room that a fallen hero needs on one side isn't there.</summary>
     float FindLack(Vector2 place, float side, float room)
     {
         float lack = 0;
@@ -153,7 +155,7 @@ public sealed partial class PlayerCharState
         return lack;
     }
 
-    /// <summary>What he has lost comes out of the cloud: before, it would hide how he falls.</summary>
+    /// <summary>Hides the fallen hero in a cloud. What he has lost comes out of it: before, it would hide how he falls.</summary>
     void GoInCloud(List<int>? lost)
     {
         cloud = ShowEffect(GonePath, charObj!.goRoot!.Position + new Vector2(faceSide == EFaceSide.Right ? -Thrown : Thrown, 0));

@@ -38,7 +38,9 @@ public sealed partial class PlayerCharState
         });
     }
 
-    /// <summary>What he sits in and what circles him go with him. While the battle stands still his blades would hang in the air around nobody.</summary>
+    /// <summary>
+    /// Fades the hero with what he sits in and what circles him. While the battle stands still his blades would hang in the air around nobody.
+    /// </summary>
     void Fade(float alpha)
     {
         (curVehicle?.fade ?? charObj!.fade!).Alpha = alpha;

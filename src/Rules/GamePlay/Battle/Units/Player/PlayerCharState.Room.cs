@@ -6,10 +6,10 @@ public sealed partial class PlayerCharState
     /// <summary>The distance between two heroes at which one sees both, and what they do.</summary>
     const float Apart = 2.4f;
 
-    /// <summary>They are twice as high as wide: on a ladder, one above the other, they need so much more room.</summary>
+    /// <summary>The shape of heroes, who are twice as high as wide: on a ladder, one above the other, they need so much more room.</summary>
     static readonly Vector2 Shape = new(1, 2);
 
-    /// <summary>An opponent doesn't leave his place for less.</summary>
+    /// <summary>The least distance for which an opponent leaves his place.</summary>
     const float LeastStep = 0.25f;
 
     /// <summary>Seconds of rest after which somebody has settled. Before that he may only have stopped to shoot.</summary>
@@ -30,7 +30,7 @@ public sealed partial class PlayerCharState
 
     public override float RealSpeed => base.RealSpeed * pace;
 
-    /// <summary>One sees him and another hero as one.</summary>
+    /// <summary>One sees the hero and another one as one.</summary>
     public bool IsInHero => FindHeroes(GetPosition()).Any();
 
     /// <summary>Another hero rests there: whoever stopped would stand in him.</summary>
@@ -51,7 +51,9 @@ public sealed partial class PlayerCharState
     IEnumerable<PlayerCharState> FindHeroes(Vector2 spot) => BattleManager.units.units.Values.OfType<PlayerCharState>()
         .Where(other => other != this && !other.dead && Companion.IsIn(Companion.Between(Apart, Apart), other.GetPosition() / Shape, spot / Shape));
 
-    /// <summary>To the player always. Of two opponents the one who has nothing to search, else who came last.</summary>
+    /// <summary>
+    /// Whether the hero gives way to another one: to the player always. Of two opponents the one does who has nothing to search, else who came last.
+    /// </summary>
     bool GivesWayTo(PlayerCharState other) => other.isMainPlayer || AtHand == null && (other.AtHand != null || other.Id < Id);
 
     void KeepApart(float deltaTime)
@@ -64,7 +66,7 @@ public sealed partial class PlayerCharState
         pace = other == null ? 1 : GetsAheadSooner(other) ? GetsAhead : FallsBack;
     }
 
-    /// <summary>He is out of who runs the same way sooner at the front than at the back. He may be much slower.</summary>
+    /// <summary>Whether the hero is out of somebody who runs the same way sooner at the front than at the back. He may be much slower.</summary>
     bool GetsAheadSooner(PlayerCharState other)
     {
         float gain = base.RealSpeed * GetsAhead - other.RealSpeed, loss = other.RealSpeed - base.RealSpeed * FallsBack;

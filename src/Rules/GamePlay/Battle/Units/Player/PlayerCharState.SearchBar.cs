@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 // What stands over his health: the bar while he searches or waits for something, and what he is told.
 public sealed partial class PlayerCharState
 {
-    /// <summary>What is nearer than this lies before him, whichever way he looks.</summary>
+    /// <summary>The distance to the side within which a thing lies before the hero, whichever way he looks.</summary>
     const float StraightAhead = 0.6f;
 
     /// <summary>Seconds for which the hero keeps the gun up after a shot: the next enemy may be right there.</summary>
@@ -18,13 +18,13 @@ public sealed partial class PlayerCharState
     SpriteRenderer? spriteSearchBar;
     EQuality lastSearchBarQuality;
 
-    /// <summary>Where he is told something: above all his bars.</summary>
+    /// <summary>Where the hero is told something: above all his bars.</summary>
     public Vector2 HintPlace => prefab.Position + OverSearchBar + SearchBarPlace;
 
-    /// <summary>What the bar covers that shows how far he is with what he does. Empty while his hands are free.</summary>
+    /// <summary>What the bar covers that shows how far the hero is with what he does. Empty while his hands are free.</summary>
     public Vector4 SearchBarBounds => goSearchBar is { IsActive: true } bar ? SpriteRenderer.BoundsOf(bar) : default;
 
-    /// <summary>Otherwise it is right over his health. There is the bar of his vehicle while he drives, and an opponent's name.</summary>
+    /// <summary>The search bar's place: right over the hero's health, unless the bar of his vehicle is there, or an opponent's name.</summary>
     Vector2 SearchBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : isMainPlayer ? Vector2.Zero : OverName + new Vector2(0, hpBar?.Lift ?? 0);
 
     public void ShowSearchBar(EQuality quality, float progress)
@@ -48,7 +48,7 @@ public sealed partial class PlayerCharState
         if (IsShown(SearchAnim) || IsSteppingUp) SetSpineIdle();
     }
 
-    /// <summary>He turns to what he searches and puts both hands in, also where he needn't stand still.</summary>
+    /// <summary>Lets the hero turn to what he searches and put both hands in, also where he needn't stand still.</summary>
     void BendDown()
     {
         MapTriggerCheck? thing = AtHand ?? CheckTriggerType(MapTriggerType.ModTask);

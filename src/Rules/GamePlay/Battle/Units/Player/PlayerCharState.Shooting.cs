@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // He stops to shoot: skills that fire only while he stands wait as soon as he walks, and go on when he stops.
 public sealed partial class PlayerCharState
 {
-    /// <summary>The battle's second in which he stopped shooting.</summary>
+    /// <summary>The battle's second in which the hero stopped shooting.</summary>
     float shotAt = float.NegativeInfinity;
 
     public override void OnSkillTrigger(SkillObj skill)

@@ -5,7 +5,7 @@ public sealed partial class PlayerCharState
 {
     const string LookUp = "lookUp";
 
-    /// <summary>He lowers his gun and looks for the ship. Who drops through a floor lands first.</summary>
+    /// <summary>Lets the hero lower his gun and look for the ship. Who drops through a floor lands first.</summary>
     public override void TakeBreath()
     {
         bool isInAir = IsFalling;
@@ -19,10 +19,10 @@ public sealed partial class PlayerCharState
         else Show(LookUp);
     }
 
-    /// <summary>The way home is here.</summary>
+    /// <summary>Lets the hero cheer: the way home is here.</summary>
     public void Cheer() => Show("cheer");
 
-    /// <summary>On a ladder he has no hand free for it.</summary>
+    /// <summary>Shows a gesture, but not on a ladder, where the hero has no hand free for it.</summary>
     void Show(string gesture)
     {
         if (IsFalling || IsClimbing) return;

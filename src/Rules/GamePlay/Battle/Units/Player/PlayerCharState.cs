@@ -22,22 +22,22 @@ public sealed partial class PlayerCharState : CharState
     string SearchAnim = "search2";
     int wakAudiIndex;
 
-    /// <summary>Where the last blow came from: 1 is the right, -1 the left.</summary>
+    /// <summary>The side from which the last blow came: 1 is the right, -1 the left.</summary>
     int hurtSide = 1;
 
-    /// <summary>Beside him, so that his face and what he does stay in sight.</summary>
+    /// <summary>Where a hit shows: beside the hero, so that his face and what he does stay in sight.</summary>
     protected override Vector2 HitOffset => new(hurtSide * HitReach, 0);
 
-    /// <summary>The player reads beside his bar what he has lost.</summary>
+    /// <summary>Whether lost hit points rise from the body: the player reads beside his bar what he has lost.</summary>
     protected override bool ShowsLosses => !isMainPlayer || base.ShowsLosses;
 
-    /// <summary>The half round of his climb in which he made a step last.</summary>
+    /// <summary>The half round of the climbing animation in which the hero made a step last.</summary>
     int climbStep;
 
     public string CrouchAnim { get; private set; } = "crouch2";
     public string FallAnim { get; private set; } = "fall2";
 
-    /// <summary>The room in which he was found last.</summary>
+    /// <summary>The room in which the hero was found last.</summary>
     public MapRoom? curRoom { get; private set; }
 
     /// <summary>How an opponent calls himself.</summary>
@@ -46,7 +46,7 @@ public sealed partial class PlayerCharState : CharState
     /// <summary>Where the stick points now; zero when it is let go.</summary>
     public Vector2 MoveCommand { get; private set; }
 
-    /// <summary>He has stepped off an edge, and hasn't come down yet.</summary>
+    /// <summary>The hero has stepped off an edge, and hasn't come down yet.</summary>
     public bool IsFalling => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsFalling: true };
 
     public override bool IsClimbing => StateMachine?.TryGetNode<PlayerCharState_Move>() is { IsClimbing: true };
@@ -76,7 +76,7 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.Register(MessageConst.DEBUG_BattleSurvivorCheckExit, OnDebugSurvivorCheckExit);
     }
 
-    /// <summary>What his robots can take goes by what he can.</summary>
+    /// <summary>Works out the hero's numbers, and then his robots', who can take a share of what he can.</summary>
     public override void ReCalcChaProp()
     {
         int most = chaProp.hp;
@@ -85,7 +85,7 @@ public sealed partial class PlayerCharState : CharState
         foreach (UnitState helper in Helpers) helper.GetChar()?.ReCalcBaseProperty();
     }
 
-    /// <summary>Gems shorten what is bad for him.</summary>
+    /// <summary>By which share a type of buff lasts longer or shorter on the hero: gems shorten what is bad for him.</summary>
     public override float GetBuffReduce(int buffId) =>
         base.GetBuffReduce(buffId) + (BuffType.Get(buffId)!.Type == 1 ? unitNumerical.AllCommonProperty.negativeBuffDelta : 0);
 
@@ -144,14 +144,14 @@ public sealed partial class PlayerCharState : CharState
         StateMachine!.ChangeState<PlayerCharState_Idle>();
     }
 
-    /// <summary>Puts him back to where he came into the map.</summary>
+    /// <summary>Puts the hero back to where he came into the map.</summary>
     public void BackToBornPos()
     {
         if (BattleManager.mapObj.GetBorn(Constants.PLAYER_BORN_ID) is { } born) SetPosition(born.GetPosition());
         else PlayerCharState_Born.ReportMissing();
     }
 
-    /// <summary>Opens the room that he enters. Who leans against a locked door isn't behind it yet.</summary>
+    /// <summary>Opens the room that the hero enters. Who leans against a locked door isn't behind it yet.</summary>
     public void CheckRoom()
     {
         if (MapObj.GetRoom(collider!) is not { } room) return;
@@ -193,7 +193,7 @@ public sealed partial class PlayerCharState : CharState
         MessageCenter.Broadcast(MessageConst.PlayerTakeDamage, lost);
     }
 
-    /// <summary>Who falls can't be held up by a blow.</summary>
+    /// <summary>Knocks the hero back, unless he falls: no blow holds him up in the air.</summary>
     public override void OnRepel(Vector2 fromPos, float repelSpeed, Vector2 addDir)
     {
         if (!IsFalling) base.OnRepel(fromPos, repelSpeed, addDir);
@@ -248,7 +248,7 @@ public sealed partial class PlayerCharState : CharState
         base.OnRelease();
     }
 
-    /// <summary>The battle must know him by now: what he learns may ask for him, and changes his numbers. He begins with all the health that it gives.</summary>
+    /// <summary>Teaches the hero what he brings along. The battle must know him by now: what he learns may ask for him, and changes his numbers.</summary>
     void LearnOwnThings()
     {
         unitLearn = new();
@@ -259,7 +259,7 @@ public sealed partial class PlayerCharState : CharState
         RestProp(1);
     }
 
-    /// <summary>Shows him on the ladder as high as he is.</summary>
+    /// <summary>Shows the hero on the ladder as high as he is.</summary>
     void SetSpineClimb()
     {
         StopReload();
@@ -270,7 +270,7 @@ public sealed partial class PlayerCharState : CharState
 
     int SideOf(Vector2 place) => place.X < GetPosition().X ? -1 : 1;
 
-    /// <summary>He needs his hands for something else; the gun gets ready all the same.</summary>
+    /// <summary>Ends the sight of reloading: the hero needs his hands for something else. The gun gets ready all the same.</summary>
     void StopReload()
     {
         if (spineAnim?.Current(ReloadTrack)?.Animation != null) SetSpineEmpty(ReloadTrack, 0.1f);

@@ -8,7 +8,7 @@ public sealed partial class PlayerCharState_Move
     const float FALL_FORCE_RADIO = 20;
     const float FALL_FORCE_REDUCE = 3;
 
-    /// <summary>From here on he has left the floor on which he stood, and others stop him.</summary>
+    /// <summary>The height of a fall, below 0, from which on the hero has left the floor on which he stood, and others stop him.</summary>
     const float FALL_MIN_DIS_Y = -0.3f;
     const float FALL_VELOCITY_Y_MIN = -10;
     const float FALL_VELOCITY_X_MAX_ABS = 2;
@@ -17,7 +17,7 @@ public sealed partial class PlayerCharState_Move
     /// <summary>Frames a second for which the forces are meant.</summary>
     const float ForceRate = 60;
 
-    /// <summary>He has landed hard and gets up.</summary>
+    /// <summary>The hero has landed hard and gets up.</summary>
     bool forceAniming;
     bool isFallHasGround;
     float fallStartY, fallDuration;
@@ -27,7 +27,7 @@ public sealed partial class PlayerCharState_Move
 
     Body Body => player.CharRigidbody2D;
 
-    /// <summary>The battle stands still, and so does he, also in the air.</summary>
+    /// <summary>Holds the hero while the battle stands still, also in the air.</summary>
     public void Pause()
     {
         if (!IsFalling) return;
@@ -42,7 +42,7 @@ public sealed partial class PlayerCharState_Move
         (Body.Force, Body.Velocity) = (beforeForce, beforeVelocity);
     }
 
-    /// <summary>He has died, or won: wherever he is, he stays there.</summary>
+    /// <summary>Holds a hero who has died, or won, wherever he is.</summary>
     public void Hold()
     {
         forceAniming = false;

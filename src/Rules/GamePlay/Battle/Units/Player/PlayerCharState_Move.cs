@@ -9,7 +9,7 @@ namespace GamePlay.Battle;
 /// </summary>
 public sealed partial class PlayerCharState_Move : IStateNode
 {
-    /// <summary>How upright the stick must be for a ladder: 65 degrees to either side.</summary>
+    /// <summary>The part of the stick's direction that has to lead up or down for a ladder: 65 degrees to either side.</summary>
     const float LadderCone = 0.4226f;
 
     /// <summary>The cells beside a ladder from which the hero still takes it: a step or two away nobody who points up wants anything else.</summary>
@@ -18,32 +18,32 @@ public sealed partial class PlayerCharState_Move : IStateNode
     /// <summary>The depth below the feet at which the floor is looked for.</summary>
     const float ProbeDepth = 0.001f;
 
-    /// <summary>A floor that is no further below is a step, not a fall.</summary>
+    /// <summary>The greatest depth of a step: a floor further below is reached by a fall.</summary>
     const float StepDown = 0.16f;
 
-    /// <summary>Where a road ends one stops so far before the end.</summary>
+    /// <summary>The distance from the end of a road at which the hero stops.</summary>
     const float EdgeMargin = 0.01f;
 
-    /// <summary>Who gets on by a smaller share of his step stands.</summary>
+    /// <summary>The least share of a step by which a hero gets on: with less he stands.</summary>
     const float LeastProgress = 0.1f;
 
     PlayerCharState player = null!;
     RoadMap roadDirTileMap = null!;
     EPlayerMoveState moveState;
 
-    /// <summary>His legs move. Against a locked door or the end of a road he doesn't run on the spot.</summary>
+    /// <summary>The hero's legs move. Against a locked door or the end of a road he doesn't run on the spot.</summary>
     bool isRunning;
 
-    /// <summary>He has been told since he set off that no vehicle climbs.</summary>
+    /// <summary>The player has been told since he set off that no vehicle climbs.</summary>
     bool isToldToGetOut;
 
     /// <summary>1 after a step up a ladder, -1 after one down.</summary>
     int climbSide;
 
-    /// <summary>The height that his last step on a ladder should have taken him to.</summary>
+    /// <summary>The height that the last step on a ladder should have taken the hero to.</summary>
     float climbedTo;
 
-    /// <summary>He is on a ladder, also while he rests there.</summary>
+    /// <summary>The hero is on a ladder, also while he rests there.</summary>
     public bool IsClimbing => moveState == EPlayerMoveState.OnLadder;
 
     float HalfCell => roadDirTileMap.CellSize / 2;
@@ -80,13 +80,13 @@ public sealed partial class PlayerCharState_Move : IStateNode
         player.CheckRoom();
     }
 
-    /// <summary>He is on no ladder any more, though he hasn't climbed down.</summary>
+    /// <summary>Takes the hero off a ladder, though he hasn't climbed down.</summary>
     public void GetOffLadder()
     {
         if (IsClimbing) EnterStateHorizontal();
     }
 
-    /// <summary>Whoever lets go so near to a floor that he seems to stand there goes on to it.</summary>
+    /// <summary>Lets a hero go on to a floor who stopped on a ladder so near to it that he seems to stand there.</summary>
     public void StepOffLadder(float way)
     {
         if (!IsClimbing) return;
@@ -125,7 +125,10 @@ public sealed partial class PlayerCharState_Move : IStateNode
         player.CharRigidbody2D.Velocity = Vector2.Zero;
     }
 
-    /// <summary>In a long frame he goes step by step, or he would leap through doors and past ladders. Where something holds him, he only leans against it.</summary>
+    /// <summary>
+    /// Lets the hero go a way, in a long frame step by step, or he would leap through doors and past ladders. Where something holds him, he only
+    /// leans against it.
+    /// </summary>
     void Go(Vector2 dir, float way)
     {
         Vector2 start = player.GetPosition();

@@ -51,7 +51,7 @@ public sealed class SurvivorFollowState : SurvivorState
         CheckState();
     }
 
-    /// <summary>He has come to where his place was when he looked. If the hero has gone on he does so too, without a stop.</summary>
+    /// <summary>Lets the survivor go on without a stop if the hero did: he has come to where his place was when he looked.</summary>
     public override void OnMoveEnd()
     {
         base.OnMoveEnd();
@@ -73,7 +73,7 @@ public sealed class SurvivorFollowState : SurvivorState
         if (!followSkill!.isFire && player is { dead: false } && !GoToPlayer() && !IsClimbing) FireAtFirst(followSkill);
     }
 
-    /// <returns>False where he is in his place, or can't come nearer.</returns>
+    /// <returns>False where the survivor is in his place, or can't come nearer.</returns>
     bool GoToPlayer()
     {
         if (followSkill!.isFire || player is not { dead: false }) return false;
@@ -97,7 +97,10 @@ public sealed class SurvivorFollowState : SurvivorState
 
     public struct ParamData
     {
-        /// <summary>What he shoots with, and how often.</summary>
-        public int skillId, count;
+        /// <summary>The skill with which the survivor shoots.</summary>
+        public int skillId;
+
+        /// <summary>The number of shots before the survivor runs to the ship.</summary>
+        public int count;
     }
 }

@@ -8,19 +8,19 @@ public class SurvivorState : CharState
 {
     protected MapSurvivor mapSurvivor = null!;
 
-    /// <summary>Where he waits, for the hero or for the ship, or goes along with him: in reach of his hands.</summary>
+    /// <summary>The survivor's place while he waits for the hero or for the ship, or goes along with the hero: in reach of his hands.</summary>
     public Companion companion { get; private set; } = null!;
 
     public override bool CanTriggerMapPoint => false;
     public override float Radius => 0;
     public override Vector2 Offset => new(0, GetScale());
 
-    /// <summary>He stands at the landing place.</summary>
+    /// <summary>The survivor stands at the landing place.</summary>
     public bool IsAtShip => mapSurvivor.IsRescued;
 
     public bool IsWalking => mapSurvivor.IsMoving;
 
-    /// <summary>Somebody has freed him: the ship takes him along, however far he has come.</summary>
+    /// <summary>Somebody has freed the survivor: the ship takes him along, however far he has come.</summary>
     public bool CanBoard => mapSurvivor.IsFree;
 
     public virtual void Init(MapSurvivor mapSurvivor, int charId)
@@ -43,25 +43,25 @@ public class SurvivorState : CharState
 
     public virtual void OnRewardAnimFinish() => mapSurvivor.ToExtraction();
 
-    /// <summary>He has come to where he wanted to go.</summary>
+    /// <summary>Called when the survivor has come to where he wanted to go.</summary>
     public virtual void OnMoveEnd()
     {
         if (!mapSurvivor.IsFree || IsAtShip) StartIdle();
     }
 
-    /// <summary>A hero who is busy here must not hide him: he comes out, and looks at him.</summary>
+    /// <summary>Lets the survivor come out, and look at a hero who is busy here and would hide him.</summary>
     public void Meet(PlayerCharState hero)
     {
         if (!StepOut(hero)) TurnTo(hero.GetPosition());
     }
 
-    /// <summary>He waits for the ship, and may throw things. A hero who has settled must not hide him either.</summary>
+    /// <summary>Lets a survivor who waits for the ship step out of a hero who has settled, and would hide him.</summary>
     public void MakeRoom(PlayerCharState hero)
     {
         if (hero.HasSettled && !skills.Exists(static skill => skill.isFire)) StepOut(hero);
     }
 
-    /// <summary>He stands at the landing place.</summary>
+    /// <summary>Called when the survivor stands at the landing place.</summary>
     public void OnSurvivorArriveExtraction()
     {
         companion.IsAway = false;

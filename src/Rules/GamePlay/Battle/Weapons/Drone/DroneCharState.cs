@@ -12,7 +12,7 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>The distance to its place over the hero within which a drone looks for a new target.</summary>
     const float AtHome = 1;
 
-    /// <summary>A part of the speed with which it would be home when it thinks again.</summary>
+    /// <summary>The part of the speed with which it would be home when it thinks again that a drone flies.</summary>
     const float Unhurried = 0.8f;
 
     /// <summary>The distance between two drones. They hover in an arc over their hero, two to each step of it.</summary>
@@ -27,7 +27,7 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>The part of its range at which it halts before its prey.</summary>
     const float Near = 0.5f;
 
-    /// <summary>Its own place over the hero's head, and beside its targets.</summary>
+    /// <summary>The drone's own place over the hero's head, and beside its targets.</summary>
     Vector2 playerTopOffset;
 
     /// <summary>How high its hero was with the last frame.</summary>
@@ -39,7 +39,7 @@ public sealed class DroneCharState : HelperCharState
 
     public override bool IsFlying => true;
 
-    /// <summary>It dies in a dive at its target.</summary>
+    /// <summary>The drone dies in a dive at its target.</summary>
     public bool IsSuicideDive { get => field && !IsForsaken; set; }
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -94,7 +94,7 @@ public sealed class DroneCharState : HelperCharState
 
     public override void OnSkillTriggerEnd(SkillObj skill) => mainSkill.NoOnTrigger = true;
 
-    /// <summary>It waits in its own place: two that cross just now would hang in each other until the ship is there.</summary>
+    /// <summary>Lets the drone wait in its own place: two that cross just now would hang in each other until the ship is there.</summary>
     public override void TakeBreath()
     {
         base.TakeBreath();
@@ -148,7 +148,7 @@ public sealed class DroneCharState : HelperCharState
         else StartIdle();
     }
 
-    /// <summary>Beside him it may lag behind. On a ladder it would be before his face.</summary>
+    /// <summary>Lets the drone rise with its hero on a ladder: it would be before his face. Beside him it may lag behind.</summary>
     void RiseWith(PlayerCharState hero)
     {
         Vector2 step = new(0, hero.GetPosition().Y - heroHeight);
@@ -158,7 +158,7 @@ public sealed class DroneCharState : HelperCharState
         moveToPos += step;
     }
 
-    /// <summary>It closes in between its shots, but not up to his face.</summary>
+    /// <summary>Lets the drone close in on its target between its shots, but not up to his face.</summary>
     void Hunt(Vector2 aim)
     {
         Vector2 beside = aim + playerTopOffset, way = GetPosition() - beside;

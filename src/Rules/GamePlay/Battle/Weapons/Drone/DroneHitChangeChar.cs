@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 [Effect("DroneHitChangeChar")]
 public sealed class DroneHitChangeChar : ParamEffect<DroneHitChangeChar.Data>
 {
-    /// <summary>On the drone: rounds that it has fired.</summary>
+    /// <summary>The name under which a drone keeps how many rounds it has fired.</summary>
     const string Count = "DroneAtkCount";
 
     public override void Apply(in EffectContext context)

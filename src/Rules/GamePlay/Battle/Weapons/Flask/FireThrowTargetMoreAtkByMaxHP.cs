@@ -21,7 +21,10 @@ public sealed class FireThrowTargetMoreAtkByMaxHP : ParamEffect<FireThrowTargetM
 
     public record struct Data
     {
-        /// <summary>The share, and its limit in multiples of the thrower's attack.</summary>
-        public float delta, maxDelta;
+        /// <summary>The share of the target's full health that a hit takes.</summary>
+        public float delta;
+
+        /// <summary>The most that it takes, in multiples of the thrower's attack.</summary>
+        public float maxDelta;
     }
 }

@@ -19,8 +19,10 @@ public sealed class MachineGunBullet : BulletState
 
     static int floors;
 
-    /// <summary>Where it comes through a floor, and when; without one the time is endless.</summary>
+    /// <summary>The place at which the bullet comes through a floor.</summary>
     Vector2 hole;
+
+    /// <summary>The time at which it does; endless without a floor.</summary>
     float holeTime;
 
     public override void OnCreate(int index, BulletState? fromBullet)

@@ -41,8 +41,11 @@ public sealed class MachineGunFillEnergy : ParamEffect<MachineGunFillEnergy.Data
         /// <summary>Shots with the upgrades.</summary>
         public int fireCount;
 
-        /// <summary>What a shot loads, and when the gun is full.</summary>
-        public int fill, maxFill;
+        /// <summary>What a shot loads.</summary>
+        public int fill;
+
+        /// <summary>The load with which the gun is full.</summary>
+        public int maxFill;
         public List<int>? skillKeyIds;
     }
 }

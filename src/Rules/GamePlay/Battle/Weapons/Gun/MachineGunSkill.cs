@@ -6,7 +6,7 @@ namespace GamePlay.Battle;
 [Skill("MachineGunSkill")]
 public sealed class MachineGunSkill : SkillObj
 {
-    /// <summary>On the owner while another card fires the round in the gun's place.</summary>
+    /// <summary>The name under which the owner keeps that another card fires the round in the gun's place.</summary>
     internal const string RoundBullet = "MachineGunRoundBullet";
 
     /// <summary>A developer's toy: shots from further ahead, all over the place.</summary>

@@ -17,15 +17,17 @@ public sealed class LaserBullet : BulletState
     /// <summary>Seconds that a beam without a target hums on.</summary>
     const float Ring = 0.25f;
 
-    /// <summary>In the place of a target that is being looked for.</summary>
+    /// <summary>The id that stands for a target that is being looked for.</summary>
     const int Nobody = -1;
 
     readonly List<LaserBullet> ownBulletList = [];
     readonly List<int> ownHitList = [];
     readonly Action<AudioSource?> keepSound;
 
-    /// <summary>All stretches of the beam, and whom each of them burns. They share both lists.</summary>
+    /// <summary>All stretches of the beam, which share this list.</summary>
     List<LaserBullet> bulletList = null!;
+
+    /// <summary>The ids of those whom each of the stretches burns, which share this list.</summary>
     List<int> hitList = null!;
 
     LaserBullet? parentBullet;

@@ -24,10 +24,10 @@ public sealed class LaserCharState : HelperCharState
     /// <summary>The distance to its place within which a laser stays where it is.</summary>
     const float Arrived = 0.1f;
 
-    /// <summary>Its own place over the hero's head.</summary>
+    /// <summary>The laser's own place over the hero's head.</summary>
     Vector2 addPos;
 
-    /// <summary>It goes where its hero goes.</summary>
+    /// <summary>The laser goes where its hero goes.</summary>
     public bool FollowOwner;
 
     public override bool IsFlying => true;

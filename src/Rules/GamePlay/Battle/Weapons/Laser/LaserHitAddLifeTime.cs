@@ -13,7 +13,10 @@ public sealed class LaserHitAddLifeTime : ParamEffect<LaserHitAddLifeTime.Data>
 
     public record struct Data
     {
-        /// <summary>Shares of the time that a laser begins with: the most that it can gain, and what a kill gives.</summary>
-        public float max, addDelta;
+        /// <summary>The most life that a laser can gain, as a share of what it begins with.</summary>
+        public float max;
+
+        /// <summary>The life that a kill gives, as a share of what a laser begins with.</summary>
+        public float addDelta;
     }
 }

@@ -28,7 +28,7 @@ public sealed class PoisonNovaBlastBullet : BulletState
 
     public record struct ParamData
     {
-        /// <summary>Its size at the end.</summary>
+        /// <summary>The blast's size at its end.</summary>
         public float scaleMax;
     }
 }

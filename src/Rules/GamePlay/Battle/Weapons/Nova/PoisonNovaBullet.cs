@@ -78,8 +78,11 @@ public sealed class PoisonNovaBullet : BulletState
 
     public record struct ParamData
     {
-        /// <summary>Seconds that a ring grows, and its size at the end.</summary>
-        public float scaleTime, scaleMax;
+        /// <summary>Seconds that a ring grows.</summary>
+        public float scaleTime;
+
+        /// <summary>A ring's size at its end.</summary>
+        public float scaleMax;
 
         /// <summary>Seconds between two rings.</summary>
         public float scaleCd;

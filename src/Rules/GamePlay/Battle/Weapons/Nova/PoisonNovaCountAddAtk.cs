@@ -6,8 +6,11 @@ public sealed class PoisonNovaCountAddAtk : ParamEffect<PoisonNovaCountAddAtk.Da
 {
     SkillObj? skill;
 
-    /// <summary>Clouds that count, and those beyond the limit.</summary>
-    int curCount, extraCount;
+    /// <summary>Clouds that count.</summary>
+    int curCount;
+
+    /// <summary>Clouds beyond the limit.</summary>
+    int extraCount;
 
     public override void OnCreate(EffectCreateData createData) => skill = createData.owner.GetSkillObj(createData.skillId);
 

@@ -10,15 +10,19 @@ public sealed class PoisonNovaLinkBullet : BulletState
 
     BulletState fromNova = null!;
 
-    /// <summary>The cloud to which it leads, or else the unit, and the middle of that.</summary>
+    /// <summary>The cloud to which the link leads, or null.</summary>
     BulletState? toNova;
+
+    /// <summary>The unit to which the link leads, or null.</summary>
     UnitState? toUnit;
+
+    /// <summary>The middle of that unit.</summary>
     SceneObject? transUnit;
     Vector2 fromPos;
     float linkDistance;
     bool unitLinked;
 
-    /// <summary>He is near enough to hold it.</summary>
+    /// <summary>The unit at the other end is near enough to hold the link.</summary>
     public bool IsUnitLinking => transUnit != null && unitLinked;
 
     public override void OnCreate(int index, BulletState? fromBullet)

@@ -9,7 +9,7 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
     /// <summary>In a match others have clouds, too: their links are none of his.</summary>
     UnitState? owner;
 
-    /// <summary>Links to him now.</summary>
+    /// <summary>The number of links to the hero now.</summary>
     int curCount;
     bool canFire;
     float curCd;
@@ -77,8 +77,11 @@ public sealed class PoisonNovaLinkPlayerBlast : ParamEffect<PoisonNovaLinkPlayer
         /// <summary>Links that it takes.</summary>
         public int count;
 
-        /// <summary>The skill that bursts, and the one that links.</summary>
-        public int skillId, linkSkillId;
+        /// <summary>The skill that bursts.</summary>
+        public int skillId;
+
+        /// <summary>The skill that links.</summary>
+        public int linkSkillId;
 
         /// <summary>Seconds between two bursts.</summary>
         public float interval;

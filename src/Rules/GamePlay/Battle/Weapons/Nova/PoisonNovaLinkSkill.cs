@@ -46,7 +46,7 @@ public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamDa
         TryLink(nova);
     }
 
-    /// <summary>Its lines go by themselves.</summary>
+    /// <summary>Forgets a cloud. The lines to it go by themselves.</summary>
     public void OnRemoveNova(BulletState nova)
     {
         novaBulletList.Remove(nova);

@@ -43,7 +43,7 @@ public sealed class FlamethrowerBullet : MuzzleBullet
         base.OnRemove();
     }
 
-    /// <summary>Its caster turns with it. The art points left, seen from the muzzle, which turns and mirrors it.</summary>
+    /// <summary>Turns the jet, and its caster with it. The art points left, seen from the muzzle, which turns and mirrors it.</summary>
     void Aim()
     {
         Vector2 mark = target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);

@@ -15,7 +15,7 @@ public abstract class MuzzleBullet : BulletState
         if (caster.dead) battleManager.bullets.RemoveBullet(this);
     }
 
-    /// <summary>It fades where it is: his body may go to somebody else soon, and the jet must be off it.</summary>
+    /// <summary>Lets the jet fade where it is: its caster's body may go to somebody else soon, and the jet must be off it.</summary>
     public override void OnRemove()
     {
         if (prefab.Exists())

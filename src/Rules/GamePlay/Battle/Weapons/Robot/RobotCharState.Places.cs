@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // Where a robot stands among the others of its hero: one should see how many there are.
 public sealed partial class RobotCharState
 {
-    /// <summary>From the hero to the first one.</summary>
+    /// <summary>The distance from the hero to his first robot.</summary>
     const float Aside = 1.2f;
 
     /// <summary>The distance from an enemy to the first robot that fights him.</summary>
@@ -12,10 +12,10 @@ public sealed partial class RobotCharState
     /// <summary>The distance from one fighting robot to the next behind it.</summary>
     const float FightSpacing = 0.6f;
 
-    /// <summary>In a fight nobody takes a step for less.</summary>
+    /// <summary>The least distance for which a robot takes a step in a fight.</summary>
     const float Step = 0.25f;
 
-    /// <summary>Of so many one behind the other in a fight the last one's steam still reaches the enemy. Further ones stand in the gaps between them.</summary>
+    /// <summary>The most robots one behind the other in a fight whose steam all reaches the enemy. Further ones stand in the gaps between them.</summary>
     const int Ranks = 4;
 
     internal Companion companion = null!;

@@ -13,10 +13,10 @@ public sealed partial class RobotCharState
 
     static readonly List<Vector2> way = [];
 
-    /// <summary>It would go for him, if he were the nearest.</summary>
+    /// <summary>Whether the robot would go for an enemy if he were the nearest.</summary>
     public bool CanFight(UnitState prey) => !IsOverhead(prey) && CanGetAt(prey.GetPosition());
 
-    /// <summary>The nearest whom it can get at.</summary>
+    /// <summary>The nearest enemy whom the robot can get at.</summary>
     UnitState? FindTarget()
     {
         int ways = 0;
@@ -30,7 +30,7 @@ public sealed partial class RobotCharState
         return null;
     }
 
-    /// <summary>He flies so high that no way needs looking for.</summary>
+    /// <summary>Whether an enemy flies so high that no way needs looking for.</summary>
     bool IsOverhead(UnitState prey) =>
         prey.GetChar()?.GetTileDir() == null && MapObj.FindGround(prey.GetPosition(), out Vector2 ground) && prey.GetPosition().Y - ground.Y > mainSkill.Data.AtkRange;
 

@@ -9,7 +9,7 @@ public sealed partial class RobotCharState : HelperCharState
 {
     public const string SM_KEY_TO_POS = "SM_KEY_TO_POS", SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
-    /// <summary>It explodes when it dies.</summary>
+    /// <summary>The robot explodes when it dies.</summary>
     public bool IsDeadBomb { get => field && !IsForsaken; set; }
 
     public override void Init(int id, Character.Data data, InitArg arg)
@@ -30,14 +30,14 @@ public sealed partial class RobotCharState : HelperCharState
         companion = new(this, Aside) { Hero = player, Leash = mainSkill.Data.NearRange };
     }
 
-    /// <summary>It can take a share of what its hero can.</summary>
+    /// <summary>Works out the robot's numbers: it can take a share of what its hero can.</summary>
     public override void ReCalcChaProp()
     {
         base.ReCalcChaProp();
         if (player != null) chaProp = chaProp with { hp = (int)MathF.Round(Prop.HpDelta * player.chaProp.hp) };
     }
 
-    /// <summary>It is drawn behind its hero, whom it shares the layer with.</summary>
+    /// <summary>Brings the robot into the battle, drawn behind its hero, with whom it shares the layer.</summary>
     public override void OnBorn(InitArg arg)
     {
         base.OnBorn(arg);

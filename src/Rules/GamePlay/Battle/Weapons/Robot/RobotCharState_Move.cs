@@ -7,7 +7,7 @@ public sealed class RobotCharState_Move : IStateNode
 {
     const string Run = "run";
 
-    /// <summary>A shorter way leads nowhere.</summary>
+    /// <summary>The length of the shortest way that leads anywhere.</summary>
     const float ShortestWay = 0.02f;
 
     readonly RoadWalk path = new();

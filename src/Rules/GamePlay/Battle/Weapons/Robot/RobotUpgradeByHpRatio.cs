@@ -17,7 +17,7 @@ public sealed class RobotUpgradeByHpRatio : ParamEffect<RobotUpgradeByHpRatio.Da
     {
         [Largest] public float hpRatio;
 
-        /// <summary>A row of the same skill with what it gets.</summary>
+        /// <summary>The row of the robot's skill with the upgrade.</summary>
         public int skillId;
     }
 }

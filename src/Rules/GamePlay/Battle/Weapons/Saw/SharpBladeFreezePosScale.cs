@@ -4,7 +4,7 @@ namespace GamePlay.Battle;
 [Effect("SharpBladeFreezePosScale")]
 public sealed class SharpBladeFreezePosScale : SharpBladeWatch<SharpBladeFreezePosScale.Data>
 {
-    /// <summary>As a share of the size that they fly with: then one is as high as a hero.</summary>
+    /// <summary>The greatest size of a blade, in multiples of the one that it flies with: then it is as high as a hero.</summary>
     const float Largest = 2;
 
     public override void Update(float deltaTime)
@@ -32,7 +32,10 @@ public sealed class SharpBladeFreezePosScale : SharpBladeWatch<SharpBladeFreezeP
 
     public record struct Data
     {
-        /// <summary>Seconds until they grow by the next step, and that step as a share of their size.</summary>
-        public float interval, scale;
+        /// <summary>Seconds until a blade grows by the next step.</summary>
+        public float interval;
+
+        /// <summary>The step by which a blade grows, as a share of its size.</summary>
+        public float scale;
     }
 }

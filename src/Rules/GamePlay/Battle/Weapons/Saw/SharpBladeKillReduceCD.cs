@@ -25,7 +25,10 @@ public sealed class SharpBladeKillReduceCD : ParamEffect<SharpBladeKillReduceCD.
         /// <summary>Kills that it takes.</summary>
         public int count;
 
-        /// <summary>Seconds for each time that they are reached, and the most that a throw can bring.</summary>
-        public float reduce, max;
+        /// <summary>Seconds that the next throw comes sooner, each time that the kills are reached.</summary>
+        public float reduce;
+
+        /// <summary>The most seconds that one throw can bring.</summary>
+        public float max;
     }
 }

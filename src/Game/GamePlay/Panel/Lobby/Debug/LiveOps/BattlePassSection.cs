@@ -47,7 +47,10 @@ static class BattlePassSection
         return "nothing to claim";
     }
 
-    /// <summary>It is paid with the tokens that measure the milestones, those of a track that the player may still buy included.</summary>
+    /// <summary>
+    /// Claims the reward after the last milestone. It is paid with the tokens that measure the milestones, those of a track that the player may
+    /// still buy included.
+    /// </summary>
     static object? ClaimInfinite()
     {
         int left = OwnTokens - (Data?.InfiniteReward?.Requirements.GetValueOrDefault(Tokens) ?? 0);

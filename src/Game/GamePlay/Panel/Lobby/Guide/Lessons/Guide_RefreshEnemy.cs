@@ -19,7 +19,7 @@ public sealed class Guide_RefreshEnemy : GuideBase
     const string WaveTable = "WaveTemplate0";
     const int FirstWave = 101, LastWave = 110;
 
-    /// <summary>The part of his hit points that the hero has lost when he arrives.</summary>
+    /// <summary>The part of the hit points that the hero has lost when he arrives.</summary>
     const float Wound = 0.2f;
 
     /// <summary>The way that the stick is dragged, in the direction in which the road goes on.</summary>
@@ -113,12 +113,12 @@ public sealed class Guide_RefreshEnemy : GuideBase
     static GuideStep LookAt(MapGuidePoint point, Func<bool>? hasHappened = null) =>
         new GuideStep_RunTask(() => Battle.cameraFollow.ChangeTarget(Battle.mapObj.GetGuidePoint(point)!, 2)) { hasHappened = hasHappened };
 
-    /// <summary>He has left the crowd behind: the next thing is before his eyes.</summary>
+    /// <summary>Whether the player has left the crowd behind: the next thing is before his eyes.</summary>
     static bool HasGoneOn() => IsOpen(SurvivorRoom);
 
     static bool IsSearched(int point) => Battle.mapObj.GetSearchPointById(point) is { DropCount: > 0 };
 
-    /// <summary>He knows what his bar of health is for before it matters.</summary>
+    /// <summary>Wounds the hero a little: the player knows what the bar of health is for before it matters.</summary>
     static void WoundHero()
     {
         if (Battle?.units?.GetPlayerChar() is not { } hero) return;
