@@ -112,12 +112,14 @@ public sealed partial class ContentBuild(string assets, string output)
 
     void PackSkeletons()
     {
-        foreach ((SourceFile rig, (List<PictureFile> Pictures, byte[] Asset)? skeleton) in rigs.InParallel(rig => (rig, SkeletonFolder.Read(rig.Folder, Path.GetDirectoryName(rig.File)!, Problems, cache))))
+        foreach ((SourceFile rig, (List<PictureFile> Pictures, byte[] Asset)? skeleton) in rigs.InParallel(Read))
         {
             if (skeleton is not { } read) continue;
             Add(rig.Folder, AssetKinds.Skeleton, "skeletons", read.Asset);
             pictures.AddRange(read.Pictures);
         }
+
+        (SourceFile, (List<PictureFile>, byte[])?) Read(SourceFile rig) => (rig, SkeletonFolder.Read(rig.Folder, Path.GetDirectoryName(rig.File)!, Problems, cache));
     }
 
     /// <summary>Pictures of one folder group are seen together and share pages.</summary>

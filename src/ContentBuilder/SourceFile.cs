@@ -5,7 +5,10 @@ namespace ContentBuilder;
 /// <summary>A file of the content folder, with the path by which the game knows it.</summary>
 public sealed record SourceFile(string Path, string File)
 {
-    /// <summary>All files of the content folder, or of one inside it, in the same order on every machine; without what only people read, and what editors and file managers leave there.</summary>
+    /// <summary>
+    /// All files of the content folder, or of one inside it, in the same order on every machine; without what only people read, and what editors
+    /// and file managers leave there.
+    /// </summary>
     public static IEnumerable<SourceFile> AllIn(string assets, string folder = "") =>
         Directory.EnumerateFiles(System.IO.Path.Combine(assets, folder), "*", new EnumerationOptions { RecurseSubdirectories = true })
             .Where(static file => file[^1] is not ('~' or '#') && !file.EndsWith(".md", StringComparison.Ordinal)).Order(StringComparer.Ordinal)

@@ -76,8 +76,8 @@ sealed partial class GraphicsWindow : Game
     }
 
     /// <summary>
-    /// Makes a window as the player has left it, at first one of this shape, as large as suits the display. It shows as soon as it runs; a hidden one has just this size and is drawn into memory.
-    /// Throws an <see cref="IOException"/> for the player where nothing can be shown.
+    /// Makes a window as the player has left it, at first one of this shape, as large as suits the display. It shows as soon as it runs; a hidden
+    /// one has just this size and is drawn into memory. Throws an <see cref="IOException"/> for the player where nothing can be shown.
     /// </summary>
     public static GraphicsWindow Open(string title, int width, int height, bool isHidden)
     {

@@ -11,7 +11,10 @@ public static class App
     /// <summary>True when the window gets the player's keys, false when another one does.</summary>
     public static event Action<bool>? Focused;
 
-    /// <summary>Asked when the player closes the window: false keeps it open this time. With true it ends whatever the answer is: nobody can be asked any more.</summary>
+    /// <summary>
+    /// Asked when the player closes the window: false keeps it open this time. With true it ends whatever the answer is: nobody can be asked any
+    /// more.
+    /// </summary>
     public static Func<bool, bool>? MayClose { get; set; }
 
     public static event Action? LowMemory;
@@ -55,7 +58,8 @@ public static class App
     /// <summary>Shows a page in the player's browser. Addresses that are no web pages could start a program: they are refused.</summary>
     public static void OpenUrl(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)) Loop.Host.OpenPage(page);
+        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
+            Loop.Host.OpenPage(page);
         else Log.Warning($"'{address}' is no web page and is not opened.");
     }
 

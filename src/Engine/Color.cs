@@ -15,7 +15,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>"#RGB", "#RRGGBB", "#RRGGBBAA", or one of a few names; false when unreadable.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
-        color = text switch { "white" => White, "black" => Black, "clear" => Clear, "red" => new(1, 0, 0), "green" => new(0, 1, 0), "blue" => new(0, 0, 1), "yellow" => new(1, 1, 0), _ => default };
+        color = text switch
+        {
+            "white" => White, "black" => Black, "clear" => Clear,
+            "red" => new(1, 0, 0), "green" => new(0, 1, 0), "blue" => new(0, 0, 1), "yellow" => new(1, 1, 0),
+            _ => default,
+        };
         if (color != default) return true;
         if (!text.StartsWith('#') || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits)) return false;
         if (text.Length == 4) bits = ((bits & 0xF00) << 12 | (bits & 0xF0) << 8 | (bits & 0xF) << 4) * 0x11 / 0x10 << 8 | 0xFF;

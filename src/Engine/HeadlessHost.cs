@@ -112,7 +112,9 @@ public class HeadlessHost : Host
         return condition();
     }
 
-    /// <summary>Runs frames until the condition holds, in real time: for what other threads and servers do. Throws after a minute, on a busy machine later.</summary>
+    /// <summary>
+    /// Runs frames until the condition holds, in real time: for what other threads and servers do. Throws after a minute, on a busy machine later.
+    /// </summary>
     public void WaitFor(Func<bool> condition, float frame = 1 / 60f, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         long start = Stopwatch.GetTimestamp();

@@ -5,8 +5,8 @@ using static Online.Tests.AccountScreens;
 namespace Online.Tests;
 
 /// <summary>
-/// A player has two devices: his PC, whose account is linked with his platform's, and a laptop that has gone over to it. Whatever becomes of that account, each question
-/// tells what is there, and each answer does what its button says.
+/// A player has two devices: his PC, whose account is linked with his platform's, and a laptop that has gone over to it. Whatever becomes of that
+/// account, each question tells what is there, and each answer does what its button says.
 /// </summary>
 public sealed class AccountQuestionTests : IDisposable
 {

@@ -284,8 +284,8 @@ public sealed class LiveClaimTests : IDisposable
     }
 
     /// <summary>
-    /// One device plays on without a network. The other one claims and buys, but its game makes way: what the server has let go, and what was paid, would be nobody's. The
-    /// game that goes on may be killed as soon as it has met the other one.
+    /// One device plays on without a network. The other one claims and buys, but its game makes way: what the server has let go, and what was paid,
+    /// would be nobody's. The game that goes on may be killed as soon as it has met the other one.
     /// </summary>
     [Trait("Long", "")]
     [Theory]

@@ -8,8 +8,8 @@ using Quelto.Norvek.StreakTournament;
 namespace Online.Tests;
 
 /// <summary>
-/// Hasty taps on bad lines, in games that are killed again and again, on two devices whose games make way for each other. In the end the player owns what he has
-/// claimed, counted by the events' own records.
+/// Hasty taps on bad lines, in games that are killed again and again, on two devices whose games make way for each other. In the end the player
+/// owns what he has claimed, counted by the events' own records.
 /// </summary>
 public sealed class LiveCountTests : IDisposable
 {

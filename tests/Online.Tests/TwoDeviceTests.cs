@@ -82,8 +82,9 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>
-    /// Battle 101 is the last that the server has seen. Who plays on without a network keeps it all, whatever another device shows meanwhile: its lobby, also that of
-    /// the next day, or fewer battles of its own. He may have started while the server was away, and an answer may have been lost.
+    /// Battle 101 is the last that the server has seen. Who plays on without a network keeps it all, whatever another device shows meanwhile: its
+    /// lobby, also that of the next day, or fewer battles of its own. He may have started while the server was away, and an answer may have been
+    /// lost.
     /// </summary>
     [Fact]
     public async Task Who_has_played_more_goes_on_and_the_other_device_follows_him()
@@ -173,8 +174,8 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>
-    /// Nobody has played since, but a device that hasn't heard of it must not undo it. The one that hears of it first may take another one's game with it, or lay it
-    /// over what it has played without a network; and it may be killed as soon as it has asked, or when the gift is there.
+    /// Nobody has played since, but a device that hasn't heard of it must not undo it. The one that hears of it first may take another one's game
+    /// with it, or lay it over what it has played without a network; and it may be killed as soon as it has asked, or when the gift is there.
     /// </summary>
     [Theory]
     [InlineData(Last.Here, null)]

@@ -7,7 +7,8 @@ using UserAuthProvider;
 namespace Quelto.Norvek.Internal.Authenticators;
 
 /// <summary>
-/// Signs in with what Google vouches by: a code, or a token. The backend takes them in different calls; the other one is tried when it doesn't know what it got.
+/// Signs in with what Google vouches by: a code, or a token. The backend takes them in different calls; the other one is tried when it doesn't know
+/// what it got.
 /// </summary>
 public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, AuthProviderType provider)
     : DeviceNorvekAuthenticator(settings, identityService)

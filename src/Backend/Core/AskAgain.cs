@@ -6,8 +6,8 @@ using Quelto.Plimsa.Core.Platform;
 namespace Quelto.Norvek;
 
 /// <summary>
-/// For all that one lost answer must not cost. Without an answer nobody knows whether the backend has done what it was asked for, so it is asked again until it says
-/// so. The question has to bear that: whoever then hears that it was done before is the one for whom it was done.
+/// For all that one lost answer must not cost. Without an answer nobody knows whether the backend has done what it was asked for, so it is asked
+/// again until it says so. The question has to bear that: whoever then hears that it was done before is the one for whom it was done.
 /// </summary>
 public static class AskAgain
 {
@@ -25,7 +25,10 @@ public static class AskAgain
     }
 }
 
-/// <summary>The clock of whatever is asked again: each pause is longer than the last. When the network comes back it is over at once, and the next ones are short again.</summary>
+/// <summary>
+/// The clock of whatever is asked again: each pause is longer than the last. When the network comes back it is over at once, and the next ones are
+/// short again.
+/// </summary>
 public sealed class Pauses
 {
     const int Shortest = 1, Longest = 60;

@@ -30,8 +30,8 @@ public static class ConnectivityAwaiter
     }
 
     /// <summary>
-    /// The pause between two tries of whatever the backend is asked for. Nobody waits out one that was meant for a bad line: when the network comes back it is over, and this
-    /// is true.
+    /// The pause between two tries of whatever the backend is asked for. Nobody waits out one that was meant for a bad line: when the network comes
+    /// back it is over, and this is true.
     /// </summary>
     public static async Task<bool> PauseAsync(IConnectivityService? connectivity, Task pause, CancellationToken cancellationToken)
     {

@@ -36,7 +36,8 @@ sealed partial class LegacyAccountMigration
                 _attempt = _attempt with { AbsorbedDeviceOwnerUserId = owner.UserId };
             }
             Account account = await accounts.GetAccountAsync(token);
-            if (account.User?.Id != survivingUserId) Block($"can't be verified: merge moved the session to '{account.User?.Id ?? "unknown"}', expected '{survivingUserId}'.");
+            if (account.User?.Id != survivingUserId)
+                Block($"can't be verified: merge moved the session to '{account.User?.Id ?? "unknown"}', expected '{survivingUserId}'.");
             else if (!Has(account, deviceId)) Block("not present after absorbing the account that owned it.");
             else Succeed(LegacyMigrationResult.Migrated, $"Legacy account migration complete: device id '{name}' verified on surviving account '{survivingUserId}'.");
         }

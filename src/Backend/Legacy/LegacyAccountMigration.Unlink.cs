@@ -62,7 +62,8 @@ sealed partial class LegacyAccountMigration
             Log.Warn($"Sticky-id unlink of legacy id '{name}' {reason}. Retrying on the next launch (attempt {attempt}/{StickyIdDeviceMigrator.MaxUnlinkAttempts}).");
             return;
         }
-        Log.Error($"Sticky-id unlink of legacy id '{name}' given up after {attempt} launches: it {reason}. Older builds and colliding devices can still reach the account through that id.");
+        Log.Error($"Sticky-id unlink of legacy id '{name}' given up after {attempt} launches: it {reason}. " +
+            "Older builds and colliding devices can still reach the account through that id.");
         StickyIdDeviceMigrator.AbandonPendingUnlink();
     }
 }

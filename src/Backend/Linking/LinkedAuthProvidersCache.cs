@@ -3,7 +3,10 @@ using Quelto.Norvek.Storage;
 
 namespace Quelto.Norvek.Internal;
 
-/// <summary>What this device knows of the account's other ways to sign in. The backend knows the groups; through which sign-in a group was linked is only known here.</summary>
+/// <summary>
+/// What this device knows of the account's other ways to sign in. The backend knows the groups; through which sign-in a group was linked is only
+/// known here.
+/// </summary>
 [StorageObject("linkedauthproviders", true, true)]
 public sealed class LinkedAuthProvidersCache : StorageObject<LinkedAuthProvidersCache>
 {

@@ -30,7 +30,8 @@ public sealed partial class NorvekLinkingHandler
         if (NorvekAuthProviderMapping.ToIdentityGroup(loginType) is not { } group) return;
         await ChangeAsync(cache =>
         {
-            foreach (NorvekLoginType other in LinkedAuthProvidersCache.ProvidersOf(group).Where(other => other != loginType && cache.KnownProviders.Contains($"{other}")))
+            IEnumerable<NorvekLoginType> others = LinkedAuthProvidersCache.ProvidersOf(group).Where(other => other != loginType);
+            foreach (NorvekLoginType other in others.Where(other => cache.KnownProviders.Contains($"{other}")))
             {
                 Log.WarnTag(LOG_TAG, $"Recording {group} link via {loginType} but it was previously linked via {other}; " +
                     "if these resolve to different accounts the player's identity may switch.");
@@ -96,7 +97,8 @@ public sealed partial class NorvekLinkingHandler
         }, "Failed to persist reconciled linked providers", token);
         // The player was quicker: this answer knows nothing of what he has linked meanwhile.
         if (isOld) return await ReconcileAsync(token);
-        if (isOther) Log.WarnTag(LOG_TAG, "Google account changed (google_id differs from last known); the player may have switched Google account between providers.");
+        if (isOther)
+            Log.WarnTag(LOG_TAG, "Google account changed (google_id differs from last known); the player may have switched Google account between providers.");
         return (GetCachedLinkedProviders(), isOther);
     }
 

@@ -58,7 +58,8 @@ public sealed partial class NorvekLinkingHandler(INorvekServer server, Func<Norv
         try
         {
             // After a start only the record knows of it.
-            if (NorvekAuthProviderMapping.ToIdentityGroup(loginType) is { } group && (_providersCache ?? await LoadCacheAsync(cancellationToken)).MakeSnapshot().IsGroupLinked(group))
+            if (NorvekAuthProviderMapping.ToIdentityGroup(loginType) is { } group
+                && (_providersCache ?? await LoadCacheAsync(cancellationToken)).MakeSnapshot().IsGroupLinked(group))
                 authenticator.MarkLinked();
             return string.IsNullOrEmpty(server.AuthToken) ? authenticator.IsLinked : await authenticator.IsLinkedAsync(GetAccountClient(), cancellationToken);
         }

@@ -13,7 +13,8 @@ sealed class SharedRequests<T>
         lock (turn)
         {
             // One that has ended is old news, though it may still be here.
-            if (running.TryGetValue(key, out CancellationConsentRequest<T>? known) && !known.Task.IsCompleted && known.TryRegisterCaller(callerToken)) return known.Task;
+            if (running.TryGetValue(key, out CancellationConsentRequest<T>? known) && !known.Task.IsCompleted && known.TryRegisterCaller(callerToken))
+                return known.Task;
             CancellationConsentRequest<T> fresh = new(fetch, CancellationPolicy.CancelWhenAll);
             fresh.TryRegisterCaller(callerToken);
             running[key] = fresh;

@@ -117,5 +117,6 @@ public sealed partial class NorvekApiService : INorvekApiService, INorvekApiEven
         await OnClearLocalData.InvokeAllAsync();
     }
 
-    static T Ready<T>(T client) where T : INorvekClient => client.IsReady ? client : throw new InvalidOperationException(typeof(T).Name + " is not initialized.");
+    static T Ready<T>(T client) where T : INorvekClient =>
+        client.IsReady ? client : throw new InvalidOperationException(typeof(T).Name + " is not initialized.");
 }

@@ -29,7 +29,8 @@ sealed class SongReader(SourceFile file, AudioText text)
                 break;
             case "section":
                 track = null;
-                if (line.Count > 1 && line[2] != "like") throw new FormatException($"after the name comes nothing or 'like' and another section, not '{line[2]}'");
+                if (line.Count > 1 && line[2] != "like")
+                    throw new FormatException($"after the name comes nothing or 'like' and another section, not '{line[2]}'");
                 section = new SongSection(song, line.Count > 1 ? Section(line[3]) : null);
                 if (!sections.TryAdd(line[1], section)) throw new FormatException($"there are two sections '{line[1]}'");
                 line.NoMoreThan(3);

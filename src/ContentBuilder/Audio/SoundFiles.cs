@@ -15,7 +15,8 @@ public static class SoundFiles
     public static byte[]? Render(SourceFile file, Problems problems, WorkCache cache)
     {
         AudioText text = new(problems);
-        return Render(file, text, render => cache.Get($"sound {Version} {file.Extension}\n{text}", () => file.Extension == ".song" ? render().WriteSong() : render().Write()));
+        return Render(file, text,
+            render => cache.Get($"sound {Version} {file.Extension}\n{text}", () => file.Extension == ".song" ? render().WriteSong() : render().Write()));
     }
 
     /// <summary>Some mistakes are only heard.</summary>

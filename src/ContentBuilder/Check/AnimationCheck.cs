@@ -23,7 +23,8 @@ public static class AnimationCheck
         template.Root.GetAllBelow(animators, true);
         foreach (Animator animator in animators)
         {
-            if (animator.Animation == null || !animations.TryGetValue(animator.Animation, out SourceFile? file) || Markup.Read(file.File) is not { } root) continue;
+            if (animator.Animation == null || !animations.TryGetValue(animator.Animation, out SourceFile? file) || Markup.Read(file.File) is not { } root)
+                continue;
             foreach (XElement part in root.Descendants("Part"))
             {
                 if (PartOf(animator, part.Attribute("name")?.Value ?? "") is not { } thing)
@@ -39,8 +40,10 @@ public static class AnimationCheck
             void Check(XElement part, string value, Vector2 own, Vector2 none)
             {
                 if (own == none) return;
-                foreach (IXmlLineInfo key in part.Elements("Key").Where(key => ValueText.Numbers(key.Attribute(value)?.Value ?? "") is [var x, ..] numbers && new Vector2(x, numbers[^1]) == own))
+                foreach (XElement key in part.Elements("Key").Where(HasOwn))
                     Tell(key, $"the {value} of '{part.Attribute("name")?.Value}' counts twice: {path} has it, too");
+
+                bool HasOwn(XElement key) => ValueText.Numbers(key.Attribute(value)?.Value ?? "") is [var x, ..] numbers && new Vector2(x, numbers[^1]) == own;
             }
 
             // Once is enough, however many templates are made of this one.

@@ -68,9 +68,11 @@ static class AttackCheck
     static void CheckSkill(Content content, Skill.Data skill)
     {
         content.Unless(skill, skill.BulletKeyId == 0 || content.Find<Bullet.Data>(skill.BulletKeyId) is not { Main: false }, "BulletKeyId must be a main row");
-        content.Unless(skill, skill.SummonerKeyId == 0 || content.Find<Summoner.Data>(skill.SummonerKeyId) is not { Main: false }, "SummonerKeyId must be a main row");
+        content.Unless(skill, skill.SummonerKeyId == 0 || content.Find<Summoner.Data>(skill.SummonerKeyId) is not { Main: false },
+            "SummonerKeyId must be a main row");
         if (!skill.Main) return;
-        content.Unless(skill, !content.IsKind(skill.Logic, Eager) || skill.CheckTrigger.Any(check => check is ECheckTrigger.HasTarget or ECheckTrigger.Prohibit),
+        content.Unless(skill,
+            !content.IsKind(skill.Logic, Eager) || skill.CheckTrigger.Any(check => check is ECheckTrigger.HasTarget or ECheckTrigger.Prohibit),
             $"CheckTrigger needs HasTarget: {skill.Logic} begins with its target");
         content.Positive(skill, skill.Ratio);
         content.Positive(skill, skill.Atk);

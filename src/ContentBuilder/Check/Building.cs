@@ -72,7 +72,8 @@ sealed class Building
 
         public string? Id => Element.Element("Set")?.Attributes().FirstOrDefault(set => set.Name.LocalName is "id" or "Id" or "roomId" or "PointId" or "vehicleId")?.Value;
 
-        public bool IsLinkedTo(Thing portal) => Element.Element("Set")?.Attribute("link")?.Value is [_, .. string key] && key == portal.Element.Attribute("key")?.Value;
+        public bool IsLinkedTo(Thing portal) =>
+            Element.Element("Set")?.Attribute("link")?.Value is [_, .. string key] && key == portal.Element.Attribute("key")?.Value;
 
         public override string ToString() => Id == null ? Kind : $"{Kind} {Id}";
     }

@@ -19,7 +19,8 @@ static class CardCheck
             content.Unless(card, card.Quality is >= EQuality.Quality2 and <= EQuality.Quality5, "there are card pictures for the qualities 2 to 5 only");
             content.Unless(card, card.LearnType != EBattleLearnType.Learn || card.ID == card.GroupType, "a weapon's card has the weapon's id");
             foreach (int id in card.CharPropertyIds)
-                content.Unless(card, content.Find<CharacterProperty.Data>(id) is not { } stats || stats.CharId == Hero || card.ToSummoner && IsCalled(content, stats.CharId),
+                content.Unless(card,
+                    content.Find<CharacterProperty.Data>(id) is not { } stats || stats.CharId == Hero || card.ToSummoner && IsCalled(content, stats.CharId),
                     $"stats {id} count only for the hero when their CharId is {Hero}, and for his helpers when the card is ToSummoner");
         }
         foreach (BattleMoney.Data item in content.Rows<BattleMoney.Data>())

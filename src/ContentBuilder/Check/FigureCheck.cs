@@ -15,7 +15,8 @@ static class FigureCheck
         foreach (Character.Data unit in content.Rows<Character.Data>())
         {
             if (unit.HasSkin || Templates(content, unit.Prefab).ToArray() is not { Length: > 0 } templates) continue;
-            if (Find(templates, "data") is not { } skeleton || Path.Combine(content.Folder, "Bundles", skeleton) is var folder && !Directory.Exists(folder)) continue;
+            if (Find(templates, "data") is not { } skeleton || Path.Combine(content.Folder, "Bundles", skeleton) is var folder && !Directory.Exists(folder))
+                continue;
             // Flyers have their middle where others have their feet.
             bool walks = ValueText.Numbers(Find(templates, "offset") ?? "") is [_, > 0];
             if (SkeletonFolder.MovementsIn(folder) is not { } movements) continue;
@@ -61,5 +62,6 @@ static class FigureCheck
 
     /// <summary>What the character's skeleton or body has for a value: the nearest template counts.</summary>
     static string? Find(XElement[] templates, string attribute) =>
-        templates.Descendants().Attributes(attribute).FirstOrDefault(one => attribute != "data" || one.Value.StartsWith("Skeleton/", StringComparison.Ordinal))?.Value;
+        templates.Descendants().Attributes(attribute)
+            .FirstOrDefault(one => attribute != "data" || one.Value.StartsWith("Skeleton/", StringComparison.Ordinal))?.Value;
 }

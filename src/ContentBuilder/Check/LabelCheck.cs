@@ -23,15 +23,18 @@ static class LabelCheck
             foreach (XAttribute name in Markup.Read(file.File)?.Descendants().Attributes().Where(name => name.Value != "") ?? [])
             {
                 if (Is(name, nameof(Image.Sprite))) content.HasAsset(AssetExtensionAttribute.FullPath(name.Value, typeof(Sprite)));
-                else if (Lost(content, name) is { } lost) content.Problems.Add(new(file.Path, ((IXmlLineInfo)name).LineNumber, $"there is no {lost} {name.Value}"));
+                else if (Lost(content, name) is { } lost)
+                    content.Problems.Add(new(file.Path, ((IXmlLineInfo)name).LineNumber, $"there is no {lost} {name.Value}"));
             }
         }
     }
 
     static string? Lost(Content content, XAttribute name)
     {
-        if (Is(name, nameof(LocalizedText.key)) && name.Parent!.Name.LocalName == nameof(LocalizedText)) return content.Find<Language.Data>(name.Value) == null ? "text" : null;
-        if (Is(name, nameof(SkeletonRenderer.Animation)) && name.Parent!.Name.LocalName == nameof(SkeletonRenderer)) return Moves(content, name) ? null : "movement";
+        if (Is(name, nameof(LocalizedText.key)) && name.Parent!.Name.LocalName == nameof(LocalizedText))
+            return content.Find<Language.Data>(name.Value) == null ? "text" : null;
+        if (Is(name, nameof(SkeletonRenderer.Animation)) && name.Parent!.Name.LocalName == nameof(SkeletonRenderer))
+            return Moves(content, name) ? null : "movement";
         bool isSound = Is(name, nameof(MButton.soundName)) || Is(name, nameof(PlaySound.openSoundName)) || Is(name, nameof(PlaySound.closeSoundName));
         return isSound && content.Find<Sound.Data>(name.Value) == null ? "row in Sound for" : null;
     }

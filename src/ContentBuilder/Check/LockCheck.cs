@@ -43,7 +43,8 @@ sealed class LockCheck
         while (locks.FirstOrDefault(one => IsAt(one.Key) && CanPay(one.Value.Row)) is { Value.Row: { } row }) Open(row, start);
         bool isHome = building.Things.Exists(thing => thing.Kind == "Landing" && reached.Contains(building.CellOf(thing.Place)));
         foreach ((var cell, (Thing thing, Block.Data row)) in locks)
-            if (IsAt(cell) && !(isHome && CanFind(row.UnlockArg[0]))) building.Report(thing.Element, $"nobody can open {thing}: there are too few {row.UnlockArg[0]} before it");
+            if (IsAt(cell) && !(isHome && CanFind(row.UnlockArg[0])))
+                building.Report(thing.Element, $"nobody can open {thing}: there are too few {row.UnlockArg[0]} before it");
     }
 
     void Open(Block.Data row, (int, int) start)
@@ -72,7 +73,8 @@ sealed class LockCheck
     }
 
     bool IsAt((int X, int Y) cell) =>
-        reached.Contains((cell.X - 1, cell.Y)) || reached.Contains((cell.X + 1, cell.Y)) || reached.Contains((cell.X, cell.Y - 1)) || reached.Contains((cell.X, cell.Y + 1));
+        reached.Contains((cell.X - 1, cell.Y)) || reached.Contains((cell.X + 1, cell.Y))
+        || reached.Contains((cell.X, cell.Y - 1)) || reached.Contains((cell.X, cell.Y + 1));
 
     bool CanPay(Block.Data row) => !IsKey(row) || CountSure(row.UnlockArg[0]) - spent.GetValueOrDefault(row.UnlockArg[0]) >= row.UnlockArg[1];
 

@@ -47,10 +47,12 @@ static partial class ParameterCheck
             content.Unless(row, record == null || type != null, $"{column}: {record?.DeclaringType?.Name ?? record?.Name} knows no {pair.Name}");
             foreach (JsonElement value in values)
             {
-                if (value.ValueKind == JsonValueKind.Object && type?.GetElementType() is { IsPrimitive: false } item) CheckFields(content, row, column, value, item);
+                if (value.ValueKind == JsonValueKind.Object && type?.GetElementType() is { IsPrimitive: false } item)
+                    CheckFields(content, row, column, value, item);
                 else content.Unless(row, value.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False, $"{column}: {pair.Name} can't be {value}");
                 if (target != null)
-                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null, $"{column}: there is no {target.DeclaringType!.Name} {value}");
+                    content.Unless(row, value.ValueKind != JsonValueKind.Number || content.Find(target, value.GetInt32()) != null,
+                        $"{column}: there is no {target.DeclaringType!.Name} {value}");
             }
         }
     }

@@ -100,7 +100,8 @@ static class ProgressCheck
     {
         Skill.Data? skill = content.Find<Skill.Data>(weapon.WeaponId);
         Bullet.Data? bullet = content.Find<Bullet.Data>(skill?.BulletKeyId ?? 0);
-        if (property is EWeaponProperty.BombRange or EWeaponProperty.BombAttack) content.Unless(weapon, bullet is { BombIds.Length: > 0 }, "it shows the size or damage of a blast and has none");
+        if (property is EWeaponProperty.BombRange or EWeaponProperty.BombAttack)
+            content.Unless(weapon, bullet is { BombIds.Length: > 0 }, "it shows the size or damage of a blast and has none");
         if (property == EWeaponProperty.TrapAttack) content.Unless(weapon, bullet is { TrapIds.Length: > 0 }, "it shows the damage of a trap and has none");
         if (property == EWeaponProperty.LifeTime)
             content.Unless(weapon, content.Find<Summoner.Data>(skill?.SummonerKeyId ?? 0) is { CharIds.Length: > 0 }, "it shows how long helpers stay and calls none");
@@ -113,10 +114,13 @@ static class ProgressCheck
         {
             content.Unless(level, content.Find<MoneyConfig.Data>(level.Cost1.x) is { Type: EMoneyType.WeaponPiece } pieces && pieces.WeaponId == level.WeaponId,
                 "Cost1 must ask for pieces of this weapon, a row of MoneyConfig");
-            int[] cards = [.. content.Rows<BattleLearn.Data>().Where(card => card.WeaponLv == level.Level && card.GroupType == level.WeaponId).Select(card => card.ID)];
-            content.Unless(level, cards.Order().SequenceEqual(level.UnlockLearn1.Order()), $"UnlockLearn1 must name the cards with this WeaponLv: {string.Join(", ", cards)}");
+            IEnumerable<BattleLearn.Data> unlocked = content.Rows<BattleLearn.Data>().Where(card => card.WeaponLv == level.Level && card.GroupType == level.WeaponId);
+            int[] cards = [.. unlocked.Select(static card => card.ID)];
+            content.Unless(level, cards.Order().SequenceEqual(level.UnlockLearn1.Order()),
+                $"UnlockLearn1 must name the cards with this WeaponLv: {string.Join(", ", cards)}");
             foreach (int card in cards)
-                content.Unless(level, content.Find<BattleLearn.Data>(card)!.Quality >= EQuality.Quality3, $"there is no picture for the news of card {card}, whose quality is below 3");
+                content.Unless(level, content.Find<BattleLearn.Data>(card)!.Quality >= EQuality.Quality3,
+                    $"there is no picture for the news of card {card}, whose quality is below 3");
         }
     }
 }

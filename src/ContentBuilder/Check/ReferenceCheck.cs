@@ -28,7 +28,8 @@ static class ReferenceCheck
                 (SoundNameAttribute, string name) when content.Find<Sound.Data>(name) == null => $"no row in Sound for {name}",
                 (MusicNameAttribute, string name) when !content.HasAsset("Assets/Bundles/Audio/Bgm/" + name) => $"no music {name}",
                 (ClassNameAttribute, string name) when !content.HasClass(name) => $"no class {name}",
-                (ClassNameAttribute kind, string name) when !content.HasMarker(name, kind.Marker) => $"no [{kind.Marker.Name[..^nameof(Attribute).Length]}(\"{name}\")] on that class",
+                (ClassNameAttribute kind, string name) when !content.HasMarker(name, kind.Marker) =>
+                    $"no [{kind.Marker.Name[..^nameof(Attribute).Length]}(\"{name}\")] on that class",
                 _ => null,
             };
             if (lost != null) content.Report(row, $"{column.Name}: there is {lost}");

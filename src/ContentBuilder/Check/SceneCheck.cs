@@ -33,7 +33,8 @@ sealed class SceneCheck
         this.building = building;
         finder = new(building.Grid);
         rooms = building.Things.Where(static thing => thing.Kind == "Room").ToDictionary(static room => room, room =>
-            Markup.Read(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab"))?.Element("BoxCollider") is { } walls && Building.Numbers(walls, "size") is [var width, ..]
+            Markup.Read(Path.Combine(content.Folder, $"Bundles/{room.Template}.prefab"))?.Element("BoxCollider") is { } walls
+                && Building.Numbers(walls, "size") is [var width, ..]
                 ? width
                 : float.NaN);
     }
@@ -65,19 +66,22 @@ sealed class SceneCheck
             HashSet<string> known = [.. content.Rows<Room.Data>().Where(room => room.MapId == map.MapId).Select(room => $"{room.RoomId}")];
             foreach (Thing room in rooms.Keys.Where(room => !known.Contains(room.Id!)))
                 building.Report(room.Element, $"map {map.MapId} has no Room row for {room}");
-            HashSet<(string, string?)> points = [.. content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Select(point => ($"{point.PointId}", $"{point.RoomId}"))];
+            HashSet<(string, string?)> points =
+                [.. content.Rows<SearchPoint.Data>().Where(point => point.MapId == map.MapId).Select(point => ($"{point.PointId}", $"{point.RoomId}"))];
             HashSet<string> blocks = [.. content.Rows<Block.Data>().Where(block => block.MapId == map.MapId).Select(block => $"{block.BlockId}")];
             foreach (Thing thing in building.Things.Where(thing => Numbering(thing) == nameof(Block) && !blocks.Contains(thing.Id ?? "")))
                 building.Report(thing.Element, $"map {map.MapId} has no Block row for {thing}");
             foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Search"))
-                if (RoomAround(thing) is { } room && !points.Contains((thing.Id!, room.Id))) building.Report(thing.Element, $"map {map.MapId} has no SearchPoint row for {thing} in {room}");
+                if (RoomAround(thing) is { } room && !points.Contains((thing.Id!, room.Id)))
+                    building.Report(thing.Element, $"map {map.MapId} has no SearchPoint row for {thing} in {room}");
             foreach (ChapterTemplate.Data chapter in content.Table(nameof(Chapter1)).Values.Cast<ChapterTemplate.Data>().Where(chapter => chapter.MapConfigId == map.Id))
             {
                 HashSet<string> survivors = [.. content.Rows<Survivor.Data>().Where(one => one.ChapterId == chapter.Id).Select(one => $"{one.PointId}")];
                 foreach (Thing thing in building.Things.Where(thing => thing.Kind == "Survivor" && !survivors.Contains(thing.Id!)))
                     building.Report(thing.Element, $"chapter {chapter.Id} has no Survivor row for {thing}");
                 int places = building.Things.Count(static thing => thing.Kind == "ModTaskPlace");
-                foreach (ModTask.Data mission in content.Rows<ModTask.Data>().Where(mission => mission.Chapters.Contains(chapter.Id) && BattleModTaskManager.Make(mission.TaskType) is BattleModTask_SearchPoint))
+                IEnumerable<ModTask.Data> missions = content.Rows<ModTask.Data>().Where(mission => mission.Chapters.Contains(chapter.Id));
+                foreach (ModTask.Data mission in missions.Where(static mission => BattleModTaskManager.Make(mission.TaskType) is BattleModTask_SearchPoint))
                     content.Unless(mission, mission.TaskArgs.FirstOrDefault() <= places, $"TaskArgs: {building.Name} has room for {places} devices");
             }
             if (Tables.Find(map.WaveTemplate ?? "") is not { } table || table.RowType != typeof(WaveTemplate.Data)) continue;
@@ -159,7 +163,8 @@ sealed class SceneCheck
         RoadGrid grid = building.Grid;
         for (int x = 0; x < grid.Width; x++)
             for (int y = 1; y < grid.Height; y++)
-                if (grid[x, y] == 'H' && grid[x, y - 1] != 'H' && !building.Things.Exists(thing => thing.Kind == "Ladder" && building.CellOf(thing.Place) == (x, y - 1)))
+                if (grid[x, y] == 'H' && grid[x, y - 1] != 'H'
+                    && !building.Things.Exists(thing => thing.Kind == "Ladder" && building.CellOf(thing.Place) == (x, y - 1)))
                     building.Report(building.Drawing, $"nothing shows the ladder in column {x + 1} of the road map");
     }
 
@@ -172,7 +177,8 @@ sealed class SceneCheck
             if (MathF.Abs(room.Place.X - end) > Gap) building.Report(room.Element, $"{room} begins at {room.Place.X}, and what stands before it ends at {end}");
             end = room.Place.X + rooms[room];
         }
-        foreach (Thing wall in building.Things.Where(thing => thing.Template.EndsWith("/OuterWall", StringComparison.Ordinal) && thing.Place.Y == row[0].Place.Y))
+        IEnumerable<Thing> walls = building.Things.Where(static thing => thing.Template.EndsWith("/OuterWall", StringComparison.Ordinal));
+        foreach (Thing wall in walls.Where(wall => wall.Place.Y == row[0].Place.Y))
             if (MathF.Abs(wall.Place.X - row[0].Place.X) > Gap && MathF.Abs(wall.Place.X - end) > Gap)
                 building.Report(wall.Element, $"the rooms end at {end}, and this wall stands at {wall.Place.X}");
     }

@@ -18,7 +18,8 @@ sealed class SettingsCheck
     const string ForPlayers = "PublisherSettings";
 
     static readonly Dictionary<string, Type> Records = new[] { typeof(SettingsLoader), typeof(NorvekSettingsAsset), typeof(ABConfig) }
-        .SelectMany(static known => known.Assembly.GetTypes()).Where(static type => !type.IsAbstract && IsRecord(type)).ToDictionary(SettingsLoader.GetAssetName);
+        .SelectMany(static known => known.Assembly.GetTypes()).Where(static type => !type.IsAbstract && IsRecord(type))
+        .ToDictionary(SettingsLoader.GetAssetName);
 
     /// <summary>The settings that the game asks the publisher for. The ad network asks for its own, which have an older name, too.</summary>
     static readonly Dictionary<string, Type> Items = typeof(ABConfig).GetFields().Select(static item => item.FieldType)
@@ -58,7 +59,8 @@ sealed class SettingsCheck
     string? FindMistake(FieldInfo field, object? value)
     {
         if (field.GetCustomAttribute<TableNameAttribute>() is { } kind) return FindTableMistake(value as string, kind.Row);
-        if (field.GetCustomAttribute<KeyAttribute>() is { } key && content.Find(key.Row, value!) == null) return $"there is no {key.Row.DeclaringType!.Name} {value}";
+        if (field.GetCustomAttribute<KeyAttribute>() is { } key && content.Find(key.Row, value!) == null)
+            return $"there is no {key.Row.DeclaringType!.Name} {value}";
         return value is int or float && Convert.ToSingle(value) < 0 ? $"{value} is below 0" : null;
     }
 

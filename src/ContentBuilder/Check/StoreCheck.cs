@@ -37,11 +37,13 @@ static class StoreCheck
         foreach (EveryPeriodStore.Data offer in content.Rows<EveryPeriodStore.Data>())
             content.Unless(offer, offer.Limit > 0 && offer.Ids.Length > 0, "an offer needs goods and a Limit above 0");
         foreach (var offers in content.Rows<WeaponSupplyItem.Data>().GroupBy(static offer => offer.Tag))
-            content.Unless(offers.First(), offers.Count() == 2 && offers.Last().ProductId != null, "a weapon has two offers: the first for a video, the second with a ProductId");
+            content.Unless(offers.First(), offers.Count() == 2 && offers.Last().ProductId != null,
+                "a weapon has two offers: the first for a video, the second with a ProductId");
         foreach (WeaponSupplyGroup.Data supply in ChapterCheck.InOrder<WeaponSupplyGroup.Data>(content, 0))
         {
             WeaponSupplyItem.Data?[] offers = [.. supply.Items.Select(id => content.Find<WeaponSupplyItem.Data>(id))];
-            content.Unless(supply, offers.Length > 0 && offers.Chunk(2).All(static pair => pair is [{ ProductId: null } free, { } paid] && free.Tag == paid.Tag),
+            content.Unless(supply,
+                offers.Length > 0 && offers.Chunk(2).All(static pair => pair is [{ ProductId: null } free, { } paid] && free.Tag == paid.Tag),
                 "it needs both offers of each of its weapons, the one for a video first");
         }
     }
@@ -65,7 +67,8 @@ static class StoreCheck
     /// <summary>None when the list is missing or broken, which <see cref="SettingsCheck"/> reports.</summary>
     static IEnumerable<string> Products(string list)
     {
-        try { return File.Exists(list) && JsonNode.Parse(File.ReadAllText(list))?["Products"] is JsonObject products ? products.Select(static product => product.Key) : []; }
+        if (!File.Exists(list)) return [];
+        try { return (JsonNode.Parse(File.ReadAllText(list))?["Products"] as JsonObject)?.Select(static product => product.Key) ?? []; }
         catch (JsonException) { return []; }
     }
 
@@ -80,7 +83,8 @@ static class StoreCheck
             {
                 bool hasProduct = product?.GetValue(row) is string { Length: > 0 };
                 object by = way?.GetValue(row) ?? (hasProduct ? EBuyType.Pay : EBuyType.Money);
-                content.Unless(row, by is not EBuyType.Money || money.GetValue(row) is > 0 && price.GetValue(row) is > 0, "it has no price: CostId and CostNum");
+                content.Unless(row, by is not EBuyType.Money || money.GetValue(row) is > 0 && price.GetValue(row) is > 0,
+                    "it has no price: CostId and CostNum");
                 content.Unless(row, by is not EBuyType.Pay || hasProduct, "who pays for it needs a ProductId");
             }
         }
@@ -94,7 +98,8 @@ static class StoreCheck
         content.Unless(box, lines.Length == weights.Count(static weight => weight > 0), "GachaInfoData must have a line for each quality");
         foreach ((EQuality quality, int weight) in qualities.Zip(weights).Where(static entry => entry.Second > 0))
         {
-            content.Unless(box, content.Rows<Stone.Data>().Any(stone => stone.Quality == quality && stone.Pool3 == 1), $"no stone of {quality} is in the store's pool");
+            content.Unless(box, content.Rows<Stone.Data>().Any(stone => stone.Quality == quality && stone.Pool3 == 1),
+                $"no stone of {quality} is in the store's pool");
             string ratio = Share(weight, sum);
             content.Unless(box, Array.Exists(lines, line => line.Quality == quality && line.Ratio == ratio), $"GachaInfoData must show {ratio} for {quality}");
         }
@@ -106,7 +111,9 @@ static class StoreCheck
         Dictionary<int, int> qualities = content.Rows<EquipTemplate.Data>().ToDictionary(static piece => piece.Id, static piece => piece.Quality);
         int[] weights = [.. pieces.GroupBy(piece => qualities.GetValueOrDefault(piece.Template)).Select(static group => group.Sum(static piece => piece.Weight)), .. moneyWeights];
         string expected = string.Join(", ", weights.Select(weight => Share(weight, weights.Sum())).Order());
-        string shown = string.Join(", ", content.Rows<GachaInfoData.Data>().Where(line => line.Type == FirstPieceOdds + box.Id && line.NameArgs != null == must).Select(static line => line.Ratio).Order());
+        IEnumerable<GachaInfoData.Data> lines = content.Rows<GachaInfoData.Data>()
+            .Where(line => line.Type == FirstPieceOdds + box.Id && line.NameArgs != null == must);
+        string shown = string.Join(", ", lines.Select(static line => line.Ratio).Order());
         content.Unless(box, shown == expected, $"GachaInfoData must show {expected}, not {shown}");
     }
 

@@ -15,7 +15,8 @@ static class TalentCheck
         {
             if (content.Find<Skill.Data>(effect.SkillId) is not { } carrier) continue;
             foreach ((string name, int id) in Numbers(effect.Param))
-                if (name is "skillId" or "skillIds" or "skillKeyIds" && content.Find<Skill.Data>(id) is { } skill) CheckSkill(content, effect, carrier, skill, name);
+                if (name is "skillId" or "skillIds" or "skillKeyIds" && content.Find<Skill.Data>(id) is { } skill)
+                    CheckSkill(content, effect, carrier, skill, name);
             CheckBuffs(content, effect, effect.EffectLogic, effect.Param);
         }
         foreach (Skill.Data skill in content.Rows<Skill.Data>())

@@ -17,9 +17,11 @@ static class UnitCheck
                 .Aggregate(new CharacterProperty.Data(), (sum, block) => sum + block);
             content.Unless(unit, stats.Hp > 0, "its BaseProperty gives no hit points");
             content.Unless(unit, stats.CritRatio == 0 || stats.Crit > 0, "its critical hits deal nothing, since its BaseProperty has no Crit");
-            content.Unless(unit, unit.EnemyType == EEnemyType.Normal || content.Find<EnemyDrop.Data>(unit.Id) != null, "it is worth a reward, but has no EnemyDrop");
+            content.Unless(unit, unit.EnemyType == EEnemyType.Normal || content.Find<EnemyDrop.Data>(unit.Id) != null,
+                "it is worth a reward, but has no EnemyDrop");
         }
-        foreach (Survivor.Data survivor in content.Rows<Survivor.Data>()) content.Unless(survivor, survivor is { Prefab: not null, RescueEffect: not null }, "it needs Prefab and RescueEffect");
+        foreach (Survivor.Data survivor in content.Rows<Survivor.Data>())
+            content.Unless(survivor, survivor is { Prefab: not null, RescueEffect: not null }, "it needs Prefab and RescueEffect");
         Column[] perElement = [.. Column.Of(typeof(CharacterProperty.Data)).Where(column => column.Name.EndsWith("Series") || column.Name.EndsWith("Seris"))];
         foreach (CharacterProperty.Data block in content.Rows<CharacterProperty.Data>())
             foreach (Column series in perElement)

@@ -11,7 +11,8 @@ namespace ContentBuilder.Check;
 /// <summary>Every part that a screen or widget marks as its own must stand in its template, with the component that it wants.</summary>
 public sealed class ViewCheck(string path, string text, Problems problems)
 {
-    static readonly Type[] Views = [.. typeof(UIMain).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(UIBase)) && type is { IsAbstract: false, ContainsGenericParameters: false })];
+    static readonly Type[] Views = [.. typeof(UIMain).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(UIBase)) && type is { IsAbstract: false, ContainsGenericParameters: false })];
 
     /// <summary>The views by what shows them: a screen names its template, and a widget's template or object is called like the widget.</summary>
     static readonly ILookup<string, Type> ByTemplate = Views.ToLookup(static view => view.IsSubclassOf(typeof(UIPanelBase))
@@ -77,7 +78,8 @@ public sealed class ViewCheck(string path, string text, Problems problems)
         try { source ??= XDocument.Parse(text, LoadOptions.SetLineInfo).Root!; }
         // Of a broken file the game makes an empty template, and says where it is broken.
         catch (XmlException) { return; }
-        XElement place = source.DescendantsAndSelf().FirstOrDefault(element => element.Attribute("key")?.Value == key || element.Attribute("name")?.Value == key) ?? source;
+        XElement place = source.DescendantsAndSelf()
+            .FirstOrDefault(element => element.Attribute("key")?.Value == key || element.Attribute("name")?.Value == key) ?? source;
         problems.Add(path, ((IXmlLineInfo)place).LineNumber, message);
     }
 }

@@ -31,7 +31,8 @@ public sealed record PictureFile(string Path, string Svg, Vector4 Border, Vector
     }
 
     /// <summary>How many pixels each side of one gets.</summary>
-    public static float DetailOf(XElement root, Problems problems, string path) => Numbers(root, DetailAttribute, 1, problems, path) is [var detail] ? detail : 1;
+    public static float DetailOf(XElement root, Problems problems, string path) =>
+        Numbers(root, DetailAttribute, 1, problems, path) is [var detail] ? detail : 1;
 
     static float[]? Numbers(XElement root, string attribute, int count, Problems problems, string path)
     {

@@ -13,7 +13,8 @@ sealed class PicturePages(string package, WorkCache cache, Problems problems)
     public List<PackedAsset> Pack(string group, IReadOnlyList<PictureFile> pictures)
     {
         List<PictureFile> good = [];
-        byte[]? packed = cache.GetLast($"{package}.{group}.pages", $"{Code}{string.Concat(pictures)}", () => Draw(group, pictures, good) is { } assets ? Write(assets) : null);
+        byte[]? packed = cache.GetLast($"{package}.{group}.pages", $"{Code}{string.Concat(pictures)}",
+            () => Draw(group, pictures, good) is { } assets ? Write(assets) : null);
         // Without their pages every screen would seem to be wrong.
         return packed != null ? Read(packed) : Pack(group, good);
     }
@@ -27,7 +28,8 @@ sealed class PicturePages(string package, WorkCache cache, Problems problems)
         (List<AtlasPage> pages, List<PlacedPicture> placed) = Atlas.Pack(drawn.Select(static one => (one.File, one.Raster!)));
         return
         [
-            .. pages.Index().InParallel(page => new PackedAsset($"Pages/{group}{page.Index}", AssetKinds.Texture, Texture.Write(page.Item.Width, page.Item.Height, page.Item.Pixels))),
+            .. pages.Index().InParallel(page =>
+                new PackedAsset($"Pages/{group}{page.Index}", AssetKinds.Texture, Texture.Write(page.Item.Width, page.Item.Height, page.Item.Pixels))),
             .. placed.Select(picture => Place(picture, $"Pages/{group}{pages.IndexOf(picture.Page)}")),
         ];
     }

@@ -115,7 +115,8 @@ public static class SkeletonFolder
             string id = group.Attribute("id")?.Value ?? "";
             string slot = id.Split('.')[0], name = id[(id.IndexOf('.') + 1)..];
             if (data.FindSlot(slot) < 0) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' is named after no slot of the rig");
-            else if (SkinPart.Cut($"{path}/{skin}/{id}.svg", group, root, detail, cache) is not { } picture) problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' shows nothing");
+            else if (SkinPart.Cut($"{path}/{skin}/{id}.svg", group, root, detail, cache) is not { } picture)
+                problems.Add(skinPath, ((IXmlLineInfo)group).LineNumber, $"the group '{id}' shows nothing");
             else
             {
                 files.Add(picture);

@@ -76,7 +76,10 @@ static class SkinPart
         canvas.Translate(-box.Left, -box.Top);
         canvas.DrawPicture(picture);
         canvas.Flush();
-        return Covered(bitmap) is { } covered ? new(covered.Left + box.Left - Reach - 1, covered.Top + box.Top - Reach - 1, covered.Right + box.Left - Reach + 1, covered.Bottom + box.Top - Reach + 1) : null;
+        return Covered(bitmap) is { } covered
+            ? new(covered.Left + box.Left - Reach - 1, covered.Top + box.Top - Reach - 1,
+                covered.Right + box.Left - Reach + 1, covered.Bottom + box.Top - Reach + 1)
+            : null;
     }
 
     static SKRectI? Covered(SKBitmap bitmap)

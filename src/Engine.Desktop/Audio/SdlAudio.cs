@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop.Audio;
 
-/// <summary>The few audio calls of SDL, the library that the window runs on, too. It asks for sound on a thread of its own, so a slow frame leaves no gap.</summary>
+/// <summary>
+/// The few audio calls of SDL, the library that the window runs on, too. It asks for sound on a thread of its own, so a slow frame leaves no gap.
+/// </summary>
 static unsafe class SdlAudio
 {
     public const ushort Signed16Bit = 0x8010;

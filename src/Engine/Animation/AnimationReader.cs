@@ -59,7 +59,8 @@ public sealed class AnimationReader
         foreach (XElement child in state.Elements())
         {
             if (child.Name == "Part") parts.Add(ReadPart(child, length, loops));
-            else if (Expect(child, "Event", "at", "call", "text")) events.Add(new(Time(child, length), Text(child, "call", "AnimEvent"), Text(child, "text", "")));
+            else if (Expect(child, "Event", "at", "call", "text"))
+                events.Add(new(Time(child, length), Text(child, "call", "AnimEvent"), Text(child, "text", "")));
         }
         return new() { Name = Text(state, "name", ""), Length = length, Loops = loops, Parts = parts, Events = [.. events.OrderBy(one => one.At)] };
     }
@@ -87,7 +88,8 @@ public sealed class AnimationReader
 
         Curve? Read<T>(string attribute, Func<T, float> number) where T : struct
         {
-            CurveKey[] all = [.. With(attribute).Select(key => new CurveKey(Time(key, length), number(Value<T>(key, attribute)), Value<Ease>(key, "ease"))).OrderBy(key => key.Time)];
+            IEnumerable<CurveKey> read = With(attribute).Select(key => new CurveKey(Time(key, length), number(Value<T>(key, attribute)), Value<Ease>(key, "ease")));
+            CurveKey[] all = [.. read.OrderBy(key => key.Time)];
             return all.Length == 0 ? null : loops ? Curve.Loop(all, length) : new(all);
         }
     }

@@ -36,5 +36,7 @@ public static class AssetKinds
     };
 
     internal static object Read(string kind, byte[] bytes, string path, AssetPackage package) =>
-        Readers.TryGetValue(kind, out AssetReader? reader) ? reader(bytes, path, package) : throw new InvalidDataException($"{path}: unknown asset kind '{kind}'.");
+        Readers.TryGetValue(kind, out AssetReader? reader)
+            ? reader(bytes, path, package)
+            : throw new InvalidDataException($"{path}: unknown asset kind '{kind}'.");
 }

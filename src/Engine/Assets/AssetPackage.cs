@@ -32,7 +32,8 @@ public sealed class AssetPackage : ITemplateSource
     public void Open(string folder, IBundleReader reader)
     {
         string file = Path.Combine(folder, Manifest.FileName(Name));
-        if (!File.Exists(file)) throw new BrokenPackageException(Manifest.FileName(Name), $"The package {Name} has no manifest at {file}. Build the content first.");
+        if (!File.Exists(file))
+            throw new BrokenPackageException(Manifest.FileName(Name), $"The package {Name} has no manifest at {file}. Build the content first.");
         Open(Manifest.Read(file), bundle => Path.Combine(folder, bundle.File), reader);
     }
 
@@ -46,7 +47,8 @@ public sealed class AssetPackage : ITemplateSource
             FileInfo info = new(find(bundle));
             if (!info.Exists) throw new BrokenPackageException(bundle.File, $"The package {Name} lacks its bundle {bundle.File}.");
             if (info.Length != bundle.Length)
-                throw new BrokenPackageException(bundle.File, $"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
+                throw new BrokenPackageException(bundle.File,
+                    $"The bundle {bundle.File} of the package {Name} has {info.Length} bytes instead of {bundle.Length}: it is damaged or cut off.");
             files.Add(new(info.FullName, bundle.Checksum));
             bundles.Add(reader.Open(files[^1]));
         }

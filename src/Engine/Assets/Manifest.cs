@@ -32,19 +32,22 @@ public sealed class Manifest(string version, IReadOnlyList<ManifestBundle> bundl
     {
         string[] lines = File.ReadAllLines(file);
         string version = ReadVersion(lines.FirstOrDefault(""), file);
-        if (lines[^1] != End + Checksum(lines.AsSpan(..^1))) throw new BrokenPackageException(Path.GetFileName(file), $"{Path.GetFileName(file)} is damaged or cut off.");
+        if (lines[^1] != End + Checksum(lines.AsSpan(..^1)))
+            throw new BrokenPackageException(Path.GetFileName(file), $"{Path.GetFileName(file)} is damaged or cut off.");
         List<ManifestBundle> bundles = [];
         List<ManifestEntry> entries = new(lines.Length);
         for (int i = 1; i < lines.Length - 1; i++)
         {
             string[] parts = lines[i].Split(' ', 6);
             if (parts is ["bundle", var name, var length, var checksum] && checksum.All(char.IsAsciiHexDigit)) bundles.Add(new(name, Number(length), checksum));
-            else if (parts is ["asset", var kind, var bundle, var offset, var size, var path]) entries.Add(new(path, kind, (int)Number(bundle), Number(offset), (int)Number(size)));
+            else if (parts is ["asset", var kind, var bundle, var offset, var size, var path])
+                entries.Add(new(path, kind, (int)Number(bundle), Number(offset), (int)Number(size)));
             else throw new InvalidDataException($"{file}({i + 1}): expected a bundle or an asset, found '{lines[i]}'.");
         }
         return new(version, bundles, entries);
 
-        long Number(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out long number) ? number : throw new InvalidDataException($"{file}: '{text}' is no number.");
+        long Number(string text) =>
+            long.TryParse(text, CultureInfo.InvariantCulture, out long number) ? number : throw new InvalidDataException($"{file}: '{text}' is no number.");
     }
 
     /// <summary>The version that a manifest's first line tells.</summary>

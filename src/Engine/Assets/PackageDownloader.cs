@@ -22,7 +22,10 @@ public sealed class PackageDownloader(ManifestBundle[] bundles, OpenRemote open,
     public long Bytes => Interlocked.Read(ref bytes);
 
     /// <summary>Throws the first failure that outlasted its retries.</summary>
-    public Task RunAsync(CancellationToken end) => Parallel.ForEachAsync(bundles, new ParallelOptions { MaxDegreeOfParallelism = parallel, CancellationToken = end }, async (bundle, stop) =>
+    public Task RunAsync(CancellationToken end) =>
+        Parallel.ForEachAsync(bundles, new ParallelOptions { MaxDegreeOfParallelism = parallel, CancellationToken = end }, TryAsync);
+
+    async ValueTask TryAsync(ManifestBundle bundle, CancellationToken stop)
     {
         for (int tries = 0; ; tries++)
         {
@@ -32,12 +35,13 @@ public sealed class PackageDownloader(ManifestBundle[] bundles, OpenRemote open,
                 Interlocked.Increment(ref count);
                 return;
             }
-            catch (Exception exception) when (exception is IOException or HttpRequestException or InvalidDataException or OperationCanceledException && !stop.IsCancellationRequested)
+            catch (Exception exception) when (exception is IOException or HttpRequestException or InvalidDataException or OperationCanceledException
+                && !stop.IsCancellationRequested)
             {
                 if (tries == retries) throw new DownloadException(bundle.File, exception);
             }
         }
-    });
+    }
 
     async Task FetchAsync(ManifestBundle bundle, CancellationToken stop)
     {
@@ -61,7 +65,8 @@ public sealed class PackageDownloader(ManifestBundle[] bundles, OpenRemote open,
                     Interlocked.Add(ref bytes, length);
                     if (got > bundle.Length) break;
                 }
-                if (got != bundle.Length || PackageWriter.Shorten(hash.GetHashAndReset()) != bundle.Checksum) throw new InvalidDataException($"{bundle.File} arrived damaged.");
+                if (got != bundle.Length || PackageWriter.Shorten(hash.GetHashAndReset()) != bundle.Checksum)
+                    throw new InvalidDataException($"{bundle.File} arrived damaged.");
             }
             File.Move(part, place(bundle), true);
         }

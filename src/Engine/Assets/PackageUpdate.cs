@@ -94,7 +94,9 @@ public sealed class PackageUpdate
     /// <summary>Where a bundle lies, or will.</summary>
     public string Find(ManifestBundle bundle) => cameWithGame.Contains(bundle) ? Path.Combine(shipped, bundle.File) : Path.Combine(kept, bundle.Checksum);
 
-    /// <summary>The game is about to start with it. Should it never get there, the next start knows, unless nothing was wrong until the player ended it.</summary>
+    /// <summary>
+    /// The game is about to start with it. Should it never get there, the next start knows, unless nothing was wrong until the player ended it.
+    /// </summary>
     public void Try()
     {
         Move(NewManifest, Manifest!.Version == ReadVersion(KeptManifest) ? KeptManifest : TriedManifest);

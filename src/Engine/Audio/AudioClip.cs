@@ -66,7 +66,9 @@ public sealed class AudioClip : EngineObject
     /// <summary>Music as it is stored: much smaller, and to the ear the same.</summary>
     public byte[] WriteSong() => SongCodec.Write(this);
 
-    /// <summary>A clip that <see cref="Write"/> or <see cref="WriteSong"/> wrote. Throws <see cref="InvalidDataException"/> when it is something else.</summary>
+    /// <summary>
+    /// A clip that <see cref="Write"/> or <see cref="WriteSong"/> wrote. Throws <see cref="InvalidDataException"/> when it is something else.
+    /// </summary>
     public static AudioClip Read(byte[] stored) => new(stored);
 
     short[] Unpack()

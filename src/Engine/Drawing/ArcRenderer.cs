@@ -32,7 +32,9 @@ public sealed class ArcRenderer : Renderer
         Span<Vertex> corners = list.Quads(Sprite.Texture, Pieces + 2);
         for (int i = 0; i <= Pieces + 2; i++)
         {
-            (float way, float part) = i == 0 ? (0, 0) : i == Pieces + 2 ? (length, 1) : (end + (length - 2 * end) * (i - 1) / Pieces, cap + (1 - 2 * cap) * (i - 1) / Pieces);
+            (float way, float part) = i == 0
+                ? (0, 0)
+                : i == Pieces + 2 ? (length, 1) : (end + (length - 2 * end) * (i - 1) / Pieces, cap + (1 - 2 * cap) * (i - 1) / Pieces);
             (float sin, float cos) = MathF.SinCos(From * (MathF.PI / 180) + MathF.CopySign(way, Sweep));
             float u = uv.X + (uv.Z - uv.X) * part;
             Vertex outer = new(Vector2.Transform(new Vector2(cos, sin) * (Radius + half), toWorld), new(u, uv.Y), color);

@@ -63,7 +63,8 @@ public sealed class Material(Shader shader) : EngineObject
     {
         using JsonDocument document = JsonDocument.Parse(json);
         string name = document.RootElement.GetProperty("shader").GetString()!;
-        if (!Enum.TryParse(name, out Shader shader)) throw new InvalidDataException($"there is no shader '{name}'; there are {string.Join(", ", Enum.GetNames<Shader>())}");
+        if (!Enum.TryParse(name, out Shader shader))
+            throw new InvalidDataException($"there is no shader '{name}'; there are {string.Join(", ", Enum.GetNames<Shader>())}");
         Material material = new(shader);
         foreach (JsonProperty property in document.RootElement.EnumerateObject())
             if (property.Name != "shader") material.SetFloat(property.Name, property.Value.GetSingle());

@@ -31,7 +31,9 @@ public static class SpriteDrawing
         foreach (ref readonly Strip row in rows)
         {
             foreach (ref readonly Strip column in columns)
-                if (row.To > row.From && column.To > column.From) list.Quad(sprite.Texture, toWorld, new(column.From, row.From), new(column.To, row.To), new(column.UVFrom, row.UVTo, column.UVTo, row.UVFrom), color);
+                if (row.To > row.From && column.To > column.From)
+                    list.Quad(sprite.Texture, toWorld, new(column.From, row.From),
+                        new(column.To, row.To), new(column.UVFrom, row.UVTo, column.UVTo, row.UVFrom), color);
         }
     }
 

@@ -113,7 +113,8 @@ public static class Device
     {
         Places[id] = position;
         PointerChange change = new(id, action, position);
-        if (action == PointerAction.Move && AllChanges.Count > 0 && AllChanges[^1] is { Action: PointerAction.Move } last && last.Id == id) AllChanges[^1] = change;
+        if (action == PointerAction.Move && AllChanges.Count > 0 && AllChanges[^1] is { Action: PointerAction.Move } last && last.Id == id)
+            AllChanges[^1] = change;
         else AllChanges.Add(change);
     }
 }

@@ -28,7 +28,8 @@ sealed class ComponentKind
         HasFrame = Overrides(Hook.Frame);
         HasAnimate = Overrides(Hook.Animate);
         HasLateFrame = Overrides(Hook.LateFrame);
-        HearsTriggers = Array.Exists(type.GetInterfaces(), hook => hook == typeof(ITriggerEnter) || hook == typeof(ITriggerStay) || hook == typeof(ITriggerExit));
+        HearsTriggers = Array.Exists(type.GetInterfaces(),
+            hook => hook == typeof(ITriggerEnter) || hook == typeof(ITriggerStay) || hook == typeof(ITriggerExit));
         StartOrder = type.GetCustomAttribute<StartOrderAttribute>(true)?.Order ?? 0;
         create = new(() => Expression.Lambda<Func<Component>>(Expression.New(type)).Compile());
         copyValues = new(() => CopyPlan.Make(type));

@@ -70,7 +70,8 @@ sealed class RoadGrid
                 if (IsLadder(x, y) && (Tile(x, y + 1) == null || Tile(x, y - 1) == null)) return $"{place}: the ladder ends in nothing";
                 if (this[x, y] != 'v') continue;
                 if (!IsOpen(x - 1, y) && !IsOpen(x + 1, y)) return $"{place}: there is no opening beside the edge";
-                if (IsOpen(x - 1, y) && !HasLanding(x - 1, y) || IsOpen(x + 1, y) && !HasLanding(x + 1, y)) return $"{place}: there is no floor below the opening";
+                if (IsOpen(x - 1, y) && !HasLanding(x - 1, y) || IsOpen(x + 1, y) && !HasLanding(x + 1, y))
+                    return $"{place}: there is no floor below the opening";
             }
         }
         return null;

@@ -41,8 +41,15 @@ public sealed class RoadMap : Component, IChecked
 
     PathFinder Finder => finder ??= new(grid);
 
-    public string? Problem => grid.FindProblem()
-        ?? (CellSize <= 0 ? "a cell needs a size" : Layers.Number(FloorLayer) < 0 || Layers.Number(HoleLayer) < 0 ? $"there is no layer '{FloorLayer}' or '{HoleLayer}'" : null);
+    public string? Problem
+    {
+        get
+        {
+            if (grid.FindProblem() is { } problem) return problem;
+            if (CellSize <= 0) return "a cell needs a size";
+            return Layers.Number(FloorLayer) < 0 || Layers.Number(HoleLayer) < 0 ? $"there is no layer '{FloorLayer}' or '{HoleLayer}'" : null;
+        }
+    }
 
     public Cell CellAt(Vector2 point)
     {

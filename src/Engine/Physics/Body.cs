@@ -41,7 +41,10 @@ public sealed class Body : Component
     /// <summary>The object's <see cref="SceneObject.MoveCount"/> when the body was last clear of everything solid.</summary>
     internal int ClearAt { get; set; }
 
-    /// <summary>Pushes the body out of what is solid at once. That happens after each frame anyway: it is for whoever goes a long way in one, or he would leap through a door.</summary>
+    /// <summary>
+    /// Pushes the body out of what is solid at once. That happens after each frame anyway: it is for whoever goes a long way in one, or he would
+    /// leap through a door.
+    /// </summary>
     public void Settle() => Bodies.Settle(this);
 
     protected override void OnEnabled()

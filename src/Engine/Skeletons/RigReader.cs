@@ -29,7 +29,8 @@ public sealed class RigReader
     SkeletonData Read(JsonElement rig)
     {
         foreach (JsonProperty part in rig.EnumerateObject())
-            if (part.Name is not ("mix" or "bones" or "slots" or "points" or "legs" or "aim" or "animations")) report(part.Name, $"a rig has no part '{part.Name}'");
+            if (part.Name is not ("mix" or "bones" or "slots" or "points" or "legs" or "aim" or "animations"))
+                report(part.Name, $"a rig has no part '{part.Name}'");
         ImmutableArray<BoneData> allBones = ReadBones(Part(rig, "bones"));
         foreach (JsonElement slot in rig.TryGetProperty("slots", out JsonElement list) ? list.EnumerateArray() : default) slots.Add(slot.GetString()!);
         AimData? aim = ReadAim(rig, ref allBones);
@@ -45,7 +46,8 @@ public sealed class RigReader
         data.Skins.Add(data.DefaultSkin);
         foreach (JsonProperty point in Part(rig, "points"))
         {
-            if (Slot(Text(point.Value, "on")) is >= 0 and int slot) data.DefaultSkin.Set(slot, new PointAttachment(point.Name, Place(point.Value, "at"), -Number(point.Value, "a")));
+            if (Slot(Text(point.Value, "on")) is >= 0 and int slot)
+                data.DefaultSkin.Set(slot, new PointAttachment(point.Name, Place(point.Value, "at"), -Number(point.Value, "a")));
         }
         RigAnimationReader animations = new(bones, slots, report);
         foreach (JsonProperty animation in Part(rig, "animations")) data.Add(animations.Read(animation));
@@ -88,7 +90,10 @@ public sealed class RigReader
     }
 
     static Vector2 AtRest(ImmutableArray<BoneData> all, int bone) =>
-        bone < 0 ? Vector2.Zero : Vector2.Transform(all[bone].Setup.Position, all[bone].Parent < 0 ? Matrix3x2.Identity : Matrix3x2.CreateTranslation(AtRest(all, all[bone].Parent)));
+        bone < 0
+            ? Vector2.Zero
+            : Vector2.Transform(all[bone].Setup.Position,
+                all[bone].Parent < 0 ? Matrix3x2.Identity : Matrix3x2.CreateTranslation(AtRest(all, all[bone].Parent)));
 
     int Bone(string name) => Known(bones, name, "bone");
     int Slot(string name) => Known(slots, name, "slot");
@@ -103,5 +108,6 @@ public sealed class RigReader
     static IEnumerable<JsonProperty> Part(JsonElement of, string name) => of.TryGetProperty(name, out JsonElement part) ? part.EnumerateObject() : default;
     static string Text(JsonElement of, string name) => of.TryGetProperty(name, out JsonElement text) ? text.GetString()! : "";
     static float Number(JsonElement of, string name, float missing = 0) => of.TryGetProperty(name, out JsonElement number) ? number.GetSingle() : missing;
-    static Vector2 Place(JsonElement of, string name) => of.TryGetProperty(name, out JsonElement place) ? new(Pixels(place[0].GetSingle()), -Pixels(place[1].GetSingle())) : default;
+    static Vector2 Place(JsonElement of, string name) =>
+        of.TryGetProperty(name, out JsonElement place) ? new(Pixels(place[0].GetSingle()), -Pixels(place[1].GetSingle())) : default;
 }

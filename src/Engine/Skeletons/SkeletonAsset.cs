@@ -19,7 +19,8 @@ public static class SkeletonAsset
         foreach (SkinPicture picture in content.Pictures)
         {
             if (data.FindSkin(picture.Skin) is not { } skin) data.Skins.Add(skin = new(picture.Skin));
-            if (source.FindAsset(picture.Sprite, typeof(Sprite)) is Sprite sprite) skin.Set(data.FindSlot(picture.Slot), new PictureAttachment(picture.Name, sprite));
+            if (source.FindAsset(picture.Sprite, typeof(Sprite)) is Sprite sprite)
+                skin.Set(data.FindSlot(picture.Slot), new PictureAttachment(picture.Name, sprite));
             else source.Report(new(path, 1, $"there is no picture {picture.Sprite}"));
         }
         return data;

@@ -70,7 +70,9 @@ public sealed class SkeletonRenderer : Renderer
     public bool TryFindPoint(string slotName, string pointName, out Vector2 position, out Vector2 direction)
     {
         (position, direction) = (default, Vector2.UnitX);
-        if (Pose is not { } current || current.Data.FindSlot(slotName) is not (>= 0 and var slot) || current.FindAttachment(slot, pointName) is not PointAttachment point) return false;
+        if (Pose is not { } current || current.Data.FindSlot(slotName) is not (>= 0 and var slot)
+            || current.FindAttachment(slot, pointName) is not PointAttachment point)
+            return false;
         Matrix3x2 toWorld = current[current.Data.Slots[slot].Bone] * ToOwner * Owner.ToWorld;
         (float sin, float cos) = MathF.SinCos(point.Angle * (MathF.PI / 180));
         position = Vector2.Transform(point.Position, toWorld);

@@ -27,7 +27,8 @@ static class CopyPlan
     {
         if (TemplateMember.IsReference(type)) return Expression.Call(FollowMethod.MakeGenericMethod(type), value);
         if (TemplateMember.ItemType(type) is { } item)
-            return Expression.Call((type.IsArray ? ArrayMethod : ListMethod).MakeGenericMethod(item), value, Expression.Constant(ItemCopier(item), typeof(Func<,>).MakeGenericType(item, item)));
+            return Expression.Call((type.IsArray ? ArrayMethod : ListMethod).MakeGenericMethod(item), value,
+                Expression.Constant(ItemCopier(item), typeof(Func<,>).MakeGenericType(item, item)));
         if (TemplateMember.IsRecord(type)) return Expression.Invoke(Expression.Constant(ItemCopier(type)), value);
         return value;
     }

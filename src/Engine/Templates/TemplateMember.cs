@@ -64,7 +64,8 @@ public sealed class TemplateMember
             if (property.IsDefined(typeof(FieldAttribute))) yield return new(property, property.PropertyType);
     }
 
-    static bool IsKnown(Type type) => IsPlain(type) || IsReference(type) || IsRecord(type) || ItemType(type) is { } item && !typeof(IList).IsAssignableFrom(item) && IsKnown(item);
+    static bool IsKnown(Type type) =>
+        IsPlain(type) || IsReference(type) || IsRecord(type) || ItemType(type) is { } item && !typeof(IList).IsAssignableFrom(item) && IsKnown(item);
 }
 
 /// <summary>Marks a small class or struct whose public fields templates can fill, alone or as items of a list.</summary>

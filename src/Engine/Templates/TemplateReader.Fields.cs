@@ -89,7 +89,9 @@ public sealed partial class TemplateReader
             string path = AssetExtensionAttribute.FullPath(text, type);
             return source.FindAsset(path, type) ?? Reported<object>(element, $"{field}: there is no {type.Name} {path}");
         }
-        return ValueText.TryParse(text, type, out object? value, out string expected) ? value : Reported<object>(element, $"{field}=\"{text}\": expected {expected}");
+        return ValueText.TryParse(text, type, out object? value, out string expected)
+            ? value
+            : Reported<object>(element, $"{field}=\"{text}\": expected {expected}");
     }
 
     static IList NewList(Type type, Type itemType, int count)

@@ -37,7 +37,9 @@ public sealed partial class TemplateReader
         if (scope.Find(text[1..dot]) is not { } thing) return Reported<WiredCall>(element, $"there is no part with the key '{text[1..dot]}'");
         string method = text[(dot + 1)..];
         Component? target = thing.Components.FirstOrDefault(component => component.GetType().GetMethod(method, BindingFlags.Instance | BindingFlags.Public, []) != null);
-        return target != null ? new() { Target = target, Method = method } : Reported<WiredCall>(element, $"no component of '{text[1..dot]}' has a method {method}()");
+        return target != null
+            ? new() { Target = target, Method = method }
+            : Reported<WiredCall>(element, $"no component of '{text[1..dot]}' has a method {method}()");
     }
 
     /// <summary>The keys that a part of the tree can refer to: its own, then those further out.</summary>

@@ -96,7 +96,8 @@ public sealed partial class TemplateReader
     void Fill(SceneObject thing, XElement element, Scope scope)
     {
         foreach (XAttribute attribute in element.Attributes())
-            if (!ObjectAttributes.Contains(attribute.Name.LocalName)) Report(element, $"an object has no attribute '{attribute.Name}'; it has {string.Join(", ", ObjectAttributes)}");
+            if (!ObjectAttributes.Contains(attribute.Name.LocalName))
+                Report(element, $"an object has no attribute '{attribute.Name}'; it has {string.Join(", ", ObjectAttributes)}");
         SetAttributes(thing, element);
         if (element.Element(TemplateClasses.References.Name) != null && thing.Get<References>() == null) scope = new(scope, thing, AddReferences(thing));
         foreach (XElement child in element.Elements())
@@ -153,7 +154,8 @@ public sealed partial class TemplateReader
         {
             string name = child.Name.LocalName;
             if (name is "Object" or "Use") ReadObject(child, part, scope);
-            else if (TemplateClasses.Find(name) == null && part.Components.FirstOrDefault(component => TemplateMember.Find(component.GetType(), name) != null) is { } owner)
+            else if (TemplateClasses.Find(name) == null
+                && part.Components.FirstOrDefault(component => TemplateMember.Find(component.GetType(), name) != null) is { } owner)
                 ReadStructured(owner, TemplateMember.Find(owner.GetType(), name)!, child, scope);
             else ReadComponent(part, child, scope);
         }
@@ -185,10 +187,12 @@ public sealed partial class TemplateReader
         return null;
     }
 
-    static string Suggestion(string name, IEnumerable<string> known) =>
-        known.FirstOrDefault(one => one.StartsWith(name, StringComparison.OrdinalIgnoreCase) || name.StartsWith(one, StringComparison.OrdinalIgnoreCase)) is { } near
-            ? $"; did you mean {near}?"
-            : "";
+    static string Suggestion(string name, IEnumerable<string> known)
+    {
+        return known.FirstOrDefault(IsNear) is { } near ? $"; did you mean {near}?" : "";
+
+        bool IsNear(string one) => one.StartsWith(name, StringComparison.OrdinalIgnoreCase) || name.StartsWith(one, StringComparison.OrdinalIgnoreCase);
+    }
 
     SceneObject? Reported(XElement element, string message) => Reported<SceneObject>(element, message);
 

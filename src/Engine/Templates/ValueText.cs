@@ -15,7 +15,8 @@ static class ValueText
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) value = text;
         else if (type == typeof(bool)) (value, expected) = (bool.TryParse(text, out bool flag) ? flag : null, "true or false");
-        else if (type.IsEnum) (value, expected) = (Enum.TryParse(type, text, out object? member) ? member : null, "one of " + string.Join(", ", Enum.GetNames(type)));
+        else if (type.IsEnum)
+            (value, expected) = (Enum.TryParse(type, text, out object? member) ? member : null, "one of " + string.Join(", ", Enum.GetNames(type)));
         else if (type == typeof(Vector2)) (value, expected) = (Numbers(text) is [var x, var y] ? new Vector2(x, y) : null, "two numbers");
         else if (type == typeof(Vector4)) (value, expected) = (Numbers(text) is [var a, var b, var c, var d] ? new Vector4(a, b, c, d) : null, "four numbers");
         else if (type == typeof(Color)) (value, expected) = (Color.TryParse(text, out Color color) ? color : null, "a colour like #FFA62B or #000000A0");

@@ -63,7 +63,8 @@ public sealed class Font : EngineObject
     Glyph Make(int character)
     {
         if (character is ' ' or '\u00A0') return new(Main, Main.Glyph(character).Number, character, Space);
-        if (Rune.GetUnicodeCategory(new(character)) is UnicodeCategory.Control or UnicodeCategory.Format) return new(Main, Main.Glyph(' ').Number, character, 0);
+        if (Rune.GetUnicodeCategory(new(character)) is UnicodeCategory.Control or UnicodeCategory.Format)
+            return new(Main, Main.Glyph(' ').Number, character, 0);
         if (Main.Has(character)) return Main.Glyph(character);
         if (SystemFaceWith(character) is { } face) return face.Glyph(character);
         Log.Warning($"No font of this system has the character '{new Rune(character)}' (U+{character:X4}): a box stands in its place.");

@@ -58,7 +58,8 @@ sealed class GlyphPage
         for (int i = 0; i < shelves.Count; i++)
         {
             Shelf shelf = shelves[i];
-            if (shelf.Height >= height && shelf.Height <= height * 5 / 4 && shelf.Used + width <= Side && (best < 0 || shelf.Height < shelves[best].Height)) best = i;
+            if (shelf.Height >= height && shelf.Height <= height * 5 / 4 && shelf.Used + width <= Side && (best < 0 || shelf.Height < shelves[best].Height))
+                best = i;
         }
         if (best < 0)
         {

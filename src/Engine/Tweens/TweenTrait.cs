@@ -8,8 +8,10 @@ namespace Engine.Tweens;
 public sealed class TweenTrait(Func<EngineObject, Vector4> get, Action<EngineObject, Vector4> set)
 {
     internal static readonly TweenTrait Position = new(static thing => Wide(((SceneObject)thing).Position), static (thing, to) => ((SceneObject)thing).Position = new(to.X, to.Y));
-    internal static readonly TweenTrait LocalPosition = new(static thing => Wide(((SceneObject)thing).LocalPosition), static (thing, to) => ((SceneObject)thing).LocalPosition = new(to.X, to.Y));
-    internal static readonly TweenTrait AnchoredPosition = new(static thing => Wide(((UIRect)thing).AnchoredPosition), static (thing, to) => ((UIRect)thing).AnchoredPosition = new(to.X, to.Y));
+    internal static readonly TweenTrait LocalPosition = new(static thing => Wide(((SceneObject)thing).LocalPosition),
+        static (thing, to) => ((SceneObject)thing).LocalPosition = new(to.X, to.Y));
+    internal static readonly TweenTrait AnchoredPosition = new(static thing => Wide(((UIRect)thing).AnchoredPosition),
+        static (thing, to) => ((UIRect)thing).AnchoredPosition = new(to.X, to.Y));
     internal static readonly TweenTrait Size = new(static thing => Wide(((UIRect)thing).Size), static (thing, to) => ((UIRect)thing).Size = new(to.X, to.Y));
     internal static readonly TweenTrait Scale = new(static thing => Wide(((SceneObject)thing).LocalScale), static (thing, to) => ((SceneObject)thing).LocalScale = new(to.X, to.Y));
     internal static readonly TweenTrait Angle = new(static thing => new(((SceneObject)thing).LocalAngle), static (thing, to) => ((SceneObject)thing).LocalAngle = to.X);

@@ -59,7 +59,8 @@ public static class SimpleJsonParser
             int end = FindValueEnd(json, start);
             ReadOnlySpan<char> text = json.AsSpan(start, end - start);
             if (type == typeof(int) && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int whole)) field.SetValue(target, whole);
-            if (type == typeof(float) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)) field.SetValue(target, number);
+            if (type == typeof(float) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
+                field.SetValue(target, number);
             if (type == typeof(bool) && bool.TryParse(text.Trim(), out bool truth)) field.SetValue(target, truth);
             return end;
         }

@@ -56,7 +56,8 @@ public static class GameStart
         AssetPackage package = AssetLoader.FindOrCreate(BuiltIn);
         package.Open(App.ContentFolder, new GameDecryption());
         package.Verify().GetAwaiter().GetResult();
-        if (package.Load(BootScene).Asset is not SceneAsset { IsEmpty: false }) throw new InvalidDataException("The content was built with another PackageKey, or for another version of the game.");
+        if (package.Load(BootScene).Asset is not SceneAsset { IsEmpty: false })
+            throw new InvalidDataException("The content was built with another PackageKey, or for another version of the game.");
         HostServerConfig.Address = settings.ContentServer;
         NetworkChecker.Sites = settings.NetworkCheck ? settings.NetworkSites : [];
         QueltoPlimsaBehaviour.Start(new()

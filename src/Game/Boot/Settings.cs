@@ -115,7 +115,8 @@ public sealed class Settings
     }
 
     /// <summary>
-    /// The system names its folder for the data of programs only when it is there, which it isn't for a new user. Empty when he has no home, or none that he may write to.
+    /// The system names its folder for the data of programs only when it is there, which it isn't for a new user. Empty when he has no home, or
+    /// none that he may write to.
     /// </summary>
     static string OwnFolder()
     {

@@ -39,8 +39,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// A new player sees nothing but the loading screen meanwhile. When nobody answers he is asked soon, while the pull goes on: it may be the line that is slow. A server that
-    /// answers has its time.
+    /// A new player sees nothing but the loading screen meanwhile. When nobody answers he is asked soon, while the pull goes on: it may be the line
+    /// that is slow. A server that answers has its time.
     /// </summary>
     static async Task<bool> WorksSoon(Task<bool> pull)
     {
@@ -49,8 +49,9 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// To be asked before anything happens to the player's account. He means the one whose game he sees, and until the cloud has answered another one may be signed in.
-    /// Without an answer in so many seconds this fails. It is false when he first has to say whose his progress is to be, and when somebody else's game has come.
+    /// To be asked before anything happens to the player's account. He means the one whose game he sees, and until the cloud has answered another
+    /// one may be signed in. Without an answer in so many seconds this fails. It is false when he first has to say whose his progress is to be, and
+    /// when somebody else's game has come.
     /// </summary>
     /// <param name="seconds">How long he may wait for it.</param>
     /// <param name="goOn">What he was about to do, with the progress that comes along.</param>

@@ -88,7 +88,8 @@ public sealed partial class GameManager
         // Perhaps he only wants to get rid of the advert, behind which he wouldn't see the warning.
         if (BattleManager.Instance is { inBattle: true }) screens.ClosePanel<UIHouseAd>();
         UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();
-        isSure |= screens.IsPanelOpen<UIBattleCloseMessage>() || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
+        isSure |= screens.IsPanelOpen<UIBattleCloseMessage>()
+            || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
         if (result?.Leave(isSure) ?? isSure) return true;
         UIBattleCloseMessage.Open(result != null, RunningMatch == null ? 0 : RobotDataManager.PriceOfDefeat);
         return false;

@@ -39,7 +39,9 @@ sealed class CallFrame(Database database, Call call) : Interceptor
         }
         catch (Exception exception)
         {
-            outcome = exception is RpcException refused ? refused.StatusCode.ToString() : exception is OperationCanceledException ? "Cancelled" : exception.ToString();
+            outcome = exception is RpcException refused
+                ? refused.StatusCode.ToString()
+                : exception is OperationCanceledException ? "Cancelled" : exception.ToString();
             throw;
         }
         finally

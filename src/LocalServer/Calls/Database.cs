@@ -48,8 +48,8 @@ sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// What a killed server has left beside its file doesn't fit an older copy that somebody has put back in the file's place. The connection stays open until the
-    /// program ends: to close it would write that into the copy.
+    /// What a killed server has left beside its file doesn't fit an older copy that somebody has put back in the file's place. The connection stays
+    /// open until the program ends: to close it would write that into the copy.
     /// </summary>
     void RequireWholeFile(string file)
     {

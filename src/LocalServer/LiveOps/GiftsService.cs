@@ -32,7 +32,8 @@ sealed class GiftsService(Call call) : Wire.Gifts.GiftsBase
     {
         string user = request.UserId.Length > 0 ? request.UserId : call.User;
         Player.Require(call, user);
-        return Task.FromResult(new Wire.SendGiftsDebugResp { UserId = user, Gifts = { request.NewGifts.Select(content => Send(user, content, Guid.NewGuid().ToString())).ToArray() } });
+        Wire.Gift[] sent = [.. request.NewGifts.Select(content => Send(user, content, Guid.NewGuid().ToString()))];
+        return Task.FromResult(new Wire.SendGiftsDebugResp { UserId = user, Gifts = { sent } });
     }
 
     public override Task<Wire.AddRewardItemsDebugResp> AddRewardItemsDebug(Wire.AddRewardItemsDebugReq request, ServerCallContext context)

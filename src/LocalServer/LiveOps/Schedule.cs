@@ -18,7 +18,8 @@ static class Schedule
 
     /// <summary>Whether that container is one of that event's.</summary>
     public static bool Has(Call call, string feature, string container) =>
-        Array.IndexOf(Features.Permanent, (feature, container)) >= 0 || Instances(call).Any(instance => (instance.Feature, instance.Container) == (feature, container));
+        Array.IndexOf(Features.Permanent, (feature, container)) >= 0
+            || Instances(call).Any(instance => (instance.Feature, instance.Container) == (feature, container));
 
     /// <summary>The named containers, as far as they are that event's; all of them when none is named.</summary>
     public static IEnumerable<string> Choose(Call call, string feature, IReadOnlyCollection<string> named) => named.Count > 0

@@ -36,7 +36,10 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
         for (double waited = 0; this.onComplete == null && !isReady() && waited < MaxWaitSeconds; waited += WaitStep) await MainThread.Delay(WaitStep);
         if (this.onComplete != null || !isReady())
         {
-            AnalyticsManager.Track(format, new AdShowFailedEventAnalyticsInfo { ImpressionId = impressionId, AdTag = placement, GameCount = Counters.GetGameCount(), AdCount = Count, ErrorMessage = "not ready" });
+            AnalyticsManager.Track(format, new AdShowFailedEventAnalyticsInfo
+            {
+                ImpressionId = impressionId, AdTag = placement, GameCount = Counters.GetGameCount(), AdCount = Count, ErrorMessage = "not ready",
+            });
             onComplete(false);
             return;
         }
@@ -51,7 +54,10 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
     public void OnLoaded(ZifAdInfo advert)
     {
         backOff = NewBackOff();
-        AnalyticsManager.Track(format, new AdLoadedEventAnalyticsInfo { ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format });
+        AnalyticsManager.Track(format, new AdLoadedEventAnalyticsInfo
+        {
+            ImpressionId = impressionId, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format,
+        });
     }
 
     public async void OnLoadFailed(ZifErrorInfo error)
@@ -66,8 +72,11 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
         Revenue = advert.Revenue > 0 ? advert.Revenue : null, Currency = "USD",
     }));
 
-    public void OnClicked(ZifAdInfo advert) =>
-        AnalyticsManager.Track(format, new AdClickEventAnalyticsInfo { ImpressionId = impressionId, AdTag = placement, AdNetworkName = "ZIF", Creative = advert.CreativeId, GameCount = Counters.GetGameCount(), AdCount = Count });
+    public void OnClicked(ZifAdInfo advert) => AnalyticsManager.Track(format, new AdClickEventAnalyticsInfo
+    {
+        ImpressionId = impressionId, AdTag = placement, AdNetworkName = "ZIF", Creative = advert.CreativeId,
+        GameCount = Counters.GetGameCount(), AdCount = Count,
+    });
 
     /// <param name="isWatched">To the end.</param>
     public void OnHidden(bool isWatched, ZifAdInfo advert)

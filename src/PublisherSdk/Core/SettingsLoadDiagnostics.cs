@@ -11,7 +11,8 @@ public static class SettingsLoadDiagnostics
     {
         ArgumentNullException.ThrowIfNull(settingsType);
         message = SettingsLoader.GetAssetName(settingsType) +
-            " settings not found in this build (not in Preloaded Assets or Resources). Rebuild the project; settings are copied to Preloaded Assets at build time by RuntimeSettingsAssetBuildProcessor.";
+            " settings not found in this build (not in Preloaded Assets or Resources). Rebuild the project; " +
+            "settings are copied to Preloaded Assets at build time by RuntimeSettingsAssetBuildProcessor.";
         return SettingsLoadStatus.RuntimeNotInBuild;
     }
 

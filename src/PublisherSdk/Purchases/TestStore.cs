@@ -71,7 +71,8 @@ sealed class TestStore
         isAsking = true;
         try
         {
-            if (!await screens.Confirm(new(product, ProductsAsset.Format(MoneyLeft), price <= MoneyLeft, isOwned))) return QueltoPurchaseFailureReason.UserCancelled;
+            if (!await screens.Confirm(new(product, ProductsAsset.Format(MoneyLeft), price <= MoneyLeft, isOwned)))
+                return QueltoPurchaseFailureReason.UserCancelled;
         }
         finally { isAsking = false; }
         if (isOwned) return QueltoPurchaseFailureReason.DuplicateTransaction;

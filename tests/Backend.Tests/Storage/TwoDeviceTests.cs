@@ -36,8 +36,8 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     /// <summary>
-    /// What this device had unsent when the other one wrote, and what it has after its next start: all records are of one side. Here it is the other one's, whenever
-    /// that has written anything.
+    /// What this device had unsent when the other one wrote, and what it has after its next start: all records are of one side. Here it is the
+    /// other one's, whenever that has written anything.
     /// </summary>
     [Theory]
     [InlineData(0, 0, 0, 0, 7, 1)]

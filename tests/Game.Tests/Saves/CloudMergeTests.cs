@@ -19,8 +19,8 @@ public sealed class CloudMergeTests : IDisposable
     public void Dispose() => world.Dispose();
 
     /// <summary>
-    /// How much was played here and there, and when they last agreed; the cloud has the higher numbers each time. Gold and gear come from one side, and the other game
-    /// is kept if anything is lost with it.
+    /// How much was played here and there, and when they last agreed; the cloud has the higher numbers each time. Gold and gear come from one side,
+    /// and the other game is kept if anything is lost with it.
     /// </summary>
     [Theory]
     [InlineData(3, 2, 2, true, false)]

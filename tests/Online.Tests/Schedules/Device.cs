@@ -4,8 +4,8 @@ using Quelto.Norvek.Storage;
 namespace Online.Tests.Schedules;
 
 /// <summary>
-/// A device in a process of its own. It does what it is told, a line each time, and answers with the battles that three of its records come from: of one moment,
-/// all are the same.
+/// A device in a process of its own. It does what it is told, a line each time, and answers with the battles that three of its records come from:
+/// of one moment, all are the same.
 /// </summary>
 static class Device
 {

@@ -3,8 +3,8 @@ using Backend.Tests.SignIn;
 namespace Online.Tests.Schedules;
 
 /// <summary>
-/// Two devices of one player against a real server: they play, lose the network, die and come back. At every moment all records of a device come from one battle,
-/// in the end both have the same one, and no fewer battles are behind it than behind any that was safe on a disk.
+/// Two devices of one player against a real server: they play, lose the network, die and come back. At every moment all records of a device come
+/// from one battle, in the end both have the same one, and no fewer battles are behind it than behind any that was safe on a disk.
 /// </summary>
 sealed class Schedule : IDisposable
 {
@@ -43,7 +43,8 @@ sealed class Schedule : IDisposable
     public static string? Run(int seed, int steps = 24) => Run($"kestrune-schedule-{seed}", schedule => schedule.PlayAtRandom(new(seed), steps));
 
     /// <summary>
-    /// The same with steps that somebody has written, like "0 play 101", "0 cut", "0 lose" (the next answer), "1 start". Null when both devices end with that battle.
+    /// The same with steps that somebody has written, like "0 play 101", "0 cut", "0 lose" (the next answer), "1 start". Null when both devices end
+    /// with that battle.
     /// </summary>
     public static string? Run(int battle, params string[] steps) => Run("kestrune-story", schedule =>
     {

@@ -96,7 +96,8 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
 
     public void EnsureAuthenticated()
     {
-        if (!_server.IsAuthenticated) throw new InvalidOperationException("User is not authenticated to Norvek. Authenticate before using DailyRewardsService.");
+        if (!_server.IsAuthenticated)
+            throw new InvalidOperationException("User is not authenticated to Norvek. Authenticate before using DailyRewardsService.");
     }
 
     public void EnsureAnyInitialized()

@@ -8,14 +8,16 @@ namespace Quelto.Norvek.Storage;
 /// </summary>
 sealed class CustomJsonConverter : JsonConverter
 {
-    public override bool CanConvert(Type objectType) => Bare(objectType) is var type && (type.IsEnum || Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.UInt64);
+    public override bool CanConvert(Type objectType) =>
+        Bare(objectType) is var type && (type.IsEnum || Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.UInt64);
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => writer.WriteValue(value is Enum ? value.ToString() : value);
 
     public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
     {
         Type type = Bare(objectType);
-        if (reader.TokenType == JsonToken.Null) return type != objectType ? null : type.IsEnum ? Enum.ToObject(type, 0) : Convert.ChangeType(0, type, CultureInfo.InvariantCulture);
+        if (reader.TokenType == JsonToken.Null)
+            return type != objectType ? null : type.IsEnum ? Enum.ToObject(type, 0) : Convert.ChangeType(0, type, CultureInfo.InvariantCulture);
         if (type.IsEnum && reader.TokenType == JsonToken.Integer) return Enum.ToObject(type, reader.Value!);
         // A name that this version doesn't know becomes the lowest value.
         if (type.IsEnum && reader.Value is string name) return Enum.TryParse(type, name, true, out object? value) ? value : Enum.GetValues(type).GetValue(0);

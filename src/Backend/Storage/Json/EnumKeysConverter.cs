@@ -41,7 +41,8 @@ public sealed class EnumKeysConverter : JsonConverter
         {
             string name = (string)reader.Value!;
             reader.Read();
-            if (Enum.TryParse(objectType.GenericTypeArguments[0], name, true, out object? key)) map[key] = serializer.Deserialize(reader, objectType.GenericTypeArguments[1]);
+            if (Enum.TryParse(objectType.GenericTypeArguments[0], name, true, out object? key))
+                map[key] = serializer.Deserialize(reader, objectType.GenericTypeArguments[1]);
             else others[name] = JToken.ReadFrom(reader);
         }
         if (others.Count > 0) newer.AddOrUpdate(map, others);

@@ -11,7 +11,8 @@ public static class StorageNetworkFailureClassifier
     {
         for (; exception != null; exception = exception.InnerException)
         {
-            if (exception is IOException or HttpRequestException or RpcException { StatusCode: StatusCode.Unavailable or StatusCode.DeadlineExceeded }) return true;
+            if (exception is IOException or HttpRequestException or RpcException { StatusCode: StatusCode.Unavailable or StatusCode.DeadlineExceeded })
+                return true;
             string message = exception.Message;
             if (Array.Exists(Signs, sign => message.Contains(sign, StringComparison.OrdinalIgnoreCase))) return true;
         }

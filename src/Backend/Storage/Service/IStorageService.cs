@@ -20,8 +20,8 @@ public interface IStorageService
     bool IsInvalidating { get; }
 
     /// <summary>
-    /// Objects that the caller holds have got other content, in this moment: whatever was made from the old one belongs to nobody any more. The backend may not know of it
-    /// yet.
+    /// Objects that the caller holds have got other content, in this moment: whatever was made from the old one belongs to nobody any more. The
+    /// backend may not know of it yet.
     /// </summary>
     event Action? OnContentReplaced;
 

@@ -66,7 +66,8 @@ sealed record KeySettlement(StorageObjectDefinition Definition, bool KeepsLocal,
             // From now on changes are told by what the backend has.
             settled.AncestorHash = held ?? settled.AncestorHash;
         }
-        if (Override == null || settled != null && (string?)SyncedStorageSerializer.SerializeForRemote(settled)[OverrideMember] == Override.Token) return settled;
+        if (Override == null || settled != null && (string?)SyncedStorageSerializer.SerializeForRemote(settled)[OverrideMember] == Override.Token)
+            return settled;
         JObject data = new(Override.Data ?? []) { [OverrideMember] = Override.Token };
         if (Merge(settled == null ? null : SyncedStorageSerializer.SerializeForLocal(settled), data, "server override") is not { } imposed) return null;
         imposed.Sequence++;

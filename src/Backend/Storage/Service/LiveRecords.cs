@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// The one object of each class that the game holds, or the task that loads it; and which of them it has marked as changed. Each mark counts: one that comes while
-/// its object is saved survives the save.
+/// The one object of each class that the game holds, or the task that loads it; and which of them it has marked as changed. Each mark counts: one
+/// that comes while its object is saved survives the save.
 /// </summary>
 /// <param name="isOn">Without it nothing is kept.</param>
 sealed class LiveRecords(bool isOn)

@@ -6,8 +6,8 @@ using Quelto.Plimsa.Core.Utils;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// Saves objects: they become texts in one moment, go into their files, and then to the backend with one request. When that can't be reached, the save waits and
-/// tries again.
+/// Saves objects: they become texts in one moment, go into their files, and then to the backend with one request. When that can't be reached, the
+/// save waits and tries again.
 /// </summary>
 sealed class RecordSaver(
     StorageSynchronizer synchronizer, ICloudStorageSettings settings, StorageTrackerRegistry trackers, StorageTypes types, RecordFiles files, LiveRecords live)
@@ -160,7 +160,8 @@ sealed class RecordSaver(
         catch (Exception exception)
         {
             // Where nothing has changed, it is an earlier save that still waits for its place.
-            string message = "Failed to save to local storage for " + string.Join(", ", (changed.Length > 0 ? changed : [.. drafts]).Select(static draft => draft.Definition.Key));
+            string message = "Failed to save to local storage for " + string.Join(", ",
+                (changed.Length > 0 ? changed : [.. drafts]).Select(static draft => draft.Definition.Key));
             Log.Exception(exception, message);
             trackers.NotifyCriticalError("FailedToSaveLocal", exception, false);
             throw new FailedToSaveLocalError($"{message}: {exception.Message}", drafts[0].Definition, exception);

@@ -3,8 +3,8 @@ using Quelto.Plimsa.Core.Diagnostics;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// Decides whose records go on, and puts them into the files and into the game's hands. All synchronised records are one game: where both sides have played, either
-/// all of this device's stay or all of the backend's come. It never asks the backend.
+/// Decides whose records go on, and puts them into the files and into the game's hands. All synchronised records are one game: where both sides
+/// have played, either all of this device's stay or all of the backend's come. It never asks the backend.
 /// </summary>
 sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegistry trackers, StorageTypes types, RecordFiles files, LiveRecords live)
 {
@@ -12,7 +12,10 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
 
     IConflictResolver? _conflictResolverInstance;
 
-    /// <summary>Objects that the game holds have got other content: another installation's, or what the backend has laid over it. All of them have it by then.</summary>
+    /// <summary>
+    /// Objects that the game holds have got other content: another installation's, or what the backend has laid over it. All of them have it by
+    /// then.
+    /// </summary>
     public event Action? ContentReplaced;
 
     static LogCategory Log => CloudStorageLogger.Service;
@@ -21,8 +24,8 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
     public void StartOver() => _conflictResolverInstance = null;
 
     /// <summary>
-    /// Null when the backend holds nothing that this device hasn't had in hand. The game goes on while the files are written, and may come further than the backend's
-    /// by that: then the question is another one.
+    /// Null when the backend holds nothing that this device hasn't had in hand. The game goes on while the files are written, and may come further
+    /// than the backend's by that: then the question is another one.
     /// </summary>
     public async Task<HashSet<string>?> SettleConflictAsync(
         Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, int retryIndex, CancellationToken token)
@@ -39,7 +42,10 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
     bool HasGoneOn(string?[] texts) => types.Synced.Where((definition, i) =>
         live.Get(definition.Type) is { } obj && SyncedStorageSerializer.SerializeForLocal(obj) != texts[i]).Any();
 
-    /// <summary>First the files, then the objects that the game holds, all of them in one moment. Gives the keys that came to an end; others are as they were.</summary>
+    /// <summary>
+    /// First the files, then the objects that the game holds, all of them in one moment. Gives the keys that came to an end; others are as they
+    /// were.
+    /// </summary>
     /// <param name="keys">What is to become of the records.</param>
     /// <param name="token">Ends it before that moment.</param>
     /// <param name="isOld">Asked in that moment: what has been settled isn't the question any more. Then this gives null, and the objects are as they were.</param>
@@ -72,7 +78,9 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
             RemoteUpdatedAtUnix = held.GetValueOrDefault(meeting.Key)?.UpdatedAtUnix ?? 0,
         })];
         _conflictResolverInstance ??= registry.ConflictResolver;
-        ConflictResolution resolution = _conflictResolverInstance == null ? ConflictResolution.UseRemote : await _conflictResolverInstance.Resolve(conflicts, token);
+        ConflictResolution resolution = _conflictResolverInstance == null
+            ? ConflictResolution.UseRemote
+            : await _conflictResolverInstance.Resolve(conflicts, token);
         foreach (Meeting meeting in meetings.Where(static meeting => meeting.IsNews)) trackers.NotifyConflictResolved(meeting.Key, resolution, retryIndex);
         return resolution;
     }
@@ -81,14 +89,16 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
     public List<KeySettlement> All(ConflictResolution resolution, Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed)
     {
         bool keepsLocal = resolution == ConflictResolution.UseLocal;
-        List<KeySettlement> all = [.. types.Synced.Select(definition => new KeySettlement(
-            definition, keepsLocal, held.GetValueOrDefault(definition.Key) ?? (keepsLocal ? null : FirstDay(definition)), imposed.GetValueOrDefault(definition.Key)))];
+        List<KeySettlement> all = [.. types.Synced.Select(definition =>
+            new KeySettlement(definition, keepsLocal, RemoteOf(definition), imposed.GetValueOrDefault(definition.Key)))];
         foreach ((string key, OverrideObject one) in imposed)
         {
             if (!types.TryGetDefinitionByKey(key, out StorageObjectDefinition definition)) Log.Info("Skipping server override for unknown key " + key);
             else if (definition.LocalOnly) all.Add(new(definition, true, null, one));
         }
         return all;
+
+        SyncedStorageObject? RemoteOf(StorageObjectDefinition definition) => held.GetValueOrDefault(definition.Key) ?? (keepsLocal ? null : FirstDay(definition));
     }
 
     public static SyncedStorageObject FirstDay(StorageObjectDefinition definition) =>
@@ -151,7 +161,8 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
     }
 
     /// <summary>
-    /// Everybody who holds the object sees the new content, and this is true if there is any. What the game has changed since is settled again: it must not be undone.
+    /// Everybody who holds the object sees the new content, and this is true if there is any. What the game has changed since is settled again: it
+    /// must not be undone.
     /// </summary>
     async Task<bool> RefreshObjectCacheAsync(Settled settled)
     {

@@ -6,8 +6,8 @@ using Quelto.Plimsa.Core.Utils;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// Agrees with the backend which of the player's installations may write, and sends what it lacks. Whose records go on <see cref="RecordSettlement"/> decides. To be
-/// called by one operation at a time.
+/// Agrees with the backend which of the player's installations may write, and sends what it lacks. Whose records go on <see
+/// cref="RecordSettlement"/> decides. To be called by one operation at a time.
 /// </summary>
 sealed class StorageSynchronizer(
     ISyncedStorageClient client, IIdentityService identityService, ICloudStorageSettings settings, StorageTrackerRegistry trackers,
@@ -22,7 +22,8 @@ sealed class StorageSynchronizer(
     public volatile bool IsSynced;
 
     /// <summary>
-    /// The backend keeps an override until the game has heard of it and saves again: it may come with a record of its own that knows nothing of that, or be killed.
+    /// The backend keeps an override until the game has heard of it and saves again: it may come with a record of its own that knows nothing of
+    /// that, or be killed.
     /// </summary>
     public bool HasOpenOverrides { get; private set; }
 
@@ -90,8 +91,8 @@ sealed class StorageSynchronizer(
     }
 
     /// <summary>
-    /// The backend has refused the numbers of some objects. True when it holds another game: all records have been settled then, and all have to be saved. Else it
-    /// holds what this installation has sent itself, as it does after each takeover, and the objects have their next numbers now.
+    /// The backend has refused the numbers of some objects. True when it holds another game: all records have been settled then, and all have to be
+    /// saved. Else it holds what this installation has sent itself, as it does after each takeover, and the objects have their next numbers now.
     /// </summary>
     public async Task<bool> SettleRefusedAsync(IEnumerable<IStorageObject> objects, Dictionary<string, long> mismatches, int retryIndex, CancellationToken token)
     {
@@ -181,9 +182,9 @@ sealed class StorageSynchronizer(
     }
 
     /// <summary>
-    /// This installation was the last that wrote, and yet the backend may hold something else. It takes a copy of this device's folder on another machine for the same
-    /// installation, and has what was played there since. And one that was restored from an older copy lacks what this device has sent: the next save sends it again,
-    /// else other devices would get records of different moments.
+    /// This installation was the last that wrote, and yet the backend may hold something else. It takes a copy of this device's folder on another
+    /// machine for the same installation, and has what was played there since. And one that was restored from an older copy lacks what this device
+    /// has sent: the next save sends it again, else other devices would get records of different moments.
     /// </summary>
     async Task CompareNumbersAsync(Dictionary<string, ObjectMetadata> metadata, CancellationToken token)
     {
@@ -192,14 +193,17 @@ sealed class StorageSynchronizer(
             .Select(pair => (pair.First, KeySettlement.Read(pair.First, pair.Second)!, metadata.GetValueOrDefault(pair.First.Key)?.Sequence ?? 0))
             .Where(static record => record.Item2 != null).ToArray(), token);
         // Its own last write has a lower number, but for those after which it became the master.
-        if (Array.Exists(records, static record => record.Local.Sequence <= record.Held) && await settlement.SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], 0, token) != null) return;
+        if (Array.Exists(records, static record => record.Local.Sequence <= record.Held)
+            && await settlement.SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], 0, token) != null)
+            return;
 
         StorageObjectDefinition[] lost = [.. records.Where(static record => !string.IsNullOrEmpty(record.Local.AncestorHash) && record.Local.Sequence > record.Held + 1)
             .Select(static record => record.Definition)];
         if (lost.Length == 0) return;
         Log.Warn("The backend was set back, and gets anew: " + string.Join(", ", lost.Select(static definition => definition.Key)));
         Dictionary<string, SyncedStorageObject> held = await GetHeldAsync(lost, token);
-        await settlement.SettleAllAsync(lost.Select(definition => new KeySettlement(definition, true, held.GetValueOrDefault(definition.Key) ?? RecordSettlement.FirstDay(definition), null)), token);
+        await settlement.SettleAllAsync(lost.Select(definition => new KeySettlement(definition, true,
+            held.GetValueOrDefault(definition.Key) ?? RecordSettlement.FirstDay(definition), null)), token);
     }
 
     async Task<Dictionary<string, SyncedStorageObject>> GetHeldAsync(IEnumerable<StorageObjectDefinition> definitions, CancellationToken token) =>

@@ -13,7 +13,8 @@ sealed class TextWindow : Component, IDrawScope
 
     public void Enter(ref DrawScope scope)
     {
-        if (Owner.Rect is { } rect) scope.ClipTo(Area.Around(rect.Min + new Vector2(shift - Margin, 0), rect.Max + new Vector2(shift + Margin, 0), Owner.ToWorld));
+        if (Owner.Rect is { } rect)
+            scope.ClipTo(Area.Around(rect.Min + new Vector2(shift - Margin, 0), rect.Max + new Vector2(shift + Margin, 0), Owner.ToWorld));
     }
 
     /// <summary>Moves the text no further than needed, and never so far that it leaves free room.</summary>

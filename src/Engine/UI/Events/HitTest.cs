@@ -29,7 +29,9 @@ public static class HitTest
             {
                 if (items[i].Renderer is not Graphic { Raycast: true } graphic) continue;
                 Vector4 clip = items[i].Clip;
-                bool isMet = Area.Holds(clip, place) ? graphic.Holds(place) : isBeside && Area.Holds(clip, from) && Area.Holds(clip, to) && graphic.Holds(from) && graphic.Holds(to);
+                bool isMet = Area.Holds(clip, place)
+                    ? graphic.Holds(place)
+                    : isBeside && Area.Holds(clip, from) && Area.Holds(clip, to) && graphic.Holds(from) && graphic.Holds(to);
                 if (isMet && Canvas.RootOf(graphic.Owner)?.Camera == done) return graphic;
             }
         }

@@ -98,7 +98,8 @@ public static class PointerEvents
     }
 
     /// <summary>The first half of a double tap has brought something else under the finger.</summary>
-    static bool HasSlippedIn(PointerEvent pointer) => IsDoubleTap && pointer.Clicked != lastClicked && Vector2.Distance(pointer.Position, lastPlace) < DoubleTapWidth;
+    static bool HasSlippedIn(PointerEvent pointer) =>
+        IsDoubleTap && pointer.Clicked != lastClicked && Vector2.Distance(pointer.Position, lastPlace) < DoubleTapWidth;
 
     static void Move(PointerEvent pointer)
     {

@@ -40,7 +40,8 @@ public abstract class RecycledView : ScrollView
     public ListCell NewCell(string pattern = "")
     {
         Prepare();
-        CellPattern from = patterns.Find(one => one.Name == pattern) ?? (pattern == "" ? patterns[0] : throw new ArgumentException($"{this} has no cell pattern '{pattern}'."));
+        CellPattern from = patterns.Find(one => one.Name == pattern)
+            ?? (pattern == "" ? patterns[0] : throw new ArgumentException($"{this} has no cell pattern '{pattern}'."));
         return from.Take(Content!.Owner);
     }
 
@@ -194,7 +195,9 @@ public abstract class RecycledView : ScrollView
         Vector2 cell = patterns[0].Rect.Size;
         int across = 1 - Along, before = inLine;
         Vector2 margins = new(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        inLine = CellsInLine > 0 ? CellsInLine : Math.Max(1, (int)((View.Size[across] - margins[across] + Spacing[across]) / (cell[across] + Spacing[across]) + 0.001f));
+        inLine = CellsInLine > 0
+            ? CellsInLine
+            : Math.Max(1, (int)((View.Size[across] - margins[across] + Spacing[across]) / (cell[across] + Spacing[across]) + 0.001f));
         if (inLine != before) Empty();
         lines.Resize((Count + inLine - 1) / inLine, Vertical ? Padding.Y : Padding.X, cell[Along], Spacing[Along]);
         FitContent();

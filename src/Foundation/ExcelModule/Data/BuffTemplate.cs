@@ -22,7 +22,8 @@ public class BuffTemplate : Table<BuffTemplate, int, BuffTemplate.Data>
         public CharacterProperty.Data CharProp => CharacterProperty.Sum(CharPropertyId);
 
         /// <summary>
-        /// The stats it gives to its carrier, for a fight, which asks with every hit: only to be read, for it may be the table's own row. Null when there are none.
+        /// The stats it gives to its carrier, for a fight, which asks with every hit: only to be read, for it may be the table's own row. Null when
+        /// there are none.
         /// </summary>
         public CharacterProperty.Data? CharPropToRead => CharPropertyId switch { [] => null, [int only] => CharacterProperty.Get(only), _ => CharProp };
 

@@ -32,7 +32,8 @@ public class Pet : Table<Pet, int, Pet.Data>
         {
             List<PropertyUnlock> unlocks = [];
             for (int i = 0; i < cards.Length && i < ChooseOpenQualitys.Length; i++)
-                if (BattleLearn.Exist(cards[i])) unlocks.Add(new() { unlockQuality = ChooseOpenQualitys[i], chooseId = cards[i], ownerChooseId = OwnerChooseIds.ElementAtOrDefault(i) });
+                if (BattleLearn.Exist(cards[i]))
+                    unlocks.Add(new() { unlockQuality = ChooseOpenQualitys[i], chooseId = cards[i], ownerChooseId = OwnerChooseIds.ElementAtOrDefault(i) });
             return unlocks;
         }
     }

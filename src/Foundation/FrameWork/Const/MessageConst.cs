@@ -1,6 +1,9 @@
 namespace FrameWork;
 
-/// <summary>The ids of all messages on the bus. Behind an id stands what a receiver gets in its arguments, one after the other; nothing where nothing is said.</summary>
+/// <summary>
+/// The ids of all messages on the bus. Behind an id stands what a receiver gets in its arguments, one after the other; nothing where nothing is
+/// said.
+/// </summary>
 public static class MessageConst
 {
     // Framework and screens

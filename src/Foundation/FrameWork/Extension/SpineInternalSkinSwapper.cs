@@ -128,7 +128,8 @@ public sealed class SpineInternalSkinSwapper : Component
         SceneObject mount = place.Children[0];
         if (mount.Children.Count > 0) mount.Children[0].Destroy();
         SceneObject? model = null;
-        if (!string.IsNullOrEmpty(skin.WeaponPrefab)) ResourceManager.Instance.LoadAsset<Template>(skin.WeaponPrefab, template => model = template?.Instantiate(mount));
+        if (!string.IsNullOrEmpty(skin.WeaponPrefab))
+            ResourceManager.Instance.LoadAsset<Template>(skin.WeaponPrefab, template => model = template?.Instantiate(mount));
         return model;
     }
 }

@@ -83,7 +83,8 @@ public sealed class RedDotMgr : SingletonMgr<RedDotMgr, SaveRedDotData>, IBaseMg
     /// <summary>Asks one feature, and passes the answer up to its root.</summary>
     public void Refresh(EFunction funcType)
     {
-        funcSelfStateDic[funcType] = funcCheckDic.TryGetValue(funcType, out Func<bool>? check) && FunctionUnlockMgr.Instance.IsUnlock(funcType) && Guarded(check, funcType);
+        funcSelfStateDic[funcType] = funcCheckDic.TryGetValue(funcType, out Func<bool>? check)
+            && FunctionUnlockMgr.Instance.IsUnlock(funcType) && Guarded(check, funcType);
         for (EFunction current = funcType; ;)
         {
             funcRedDic.TryGetValue(current, out RedDotRef? node);

@@ -11,7 +11,8 @@ public abstract partial class UIBase
     readonly List<UISuperGridLogic> __superGridLogicList = [];
     readonly List<UISuperListLogic> __superListLogicList = [];
 
-    protected UIItemGroupLogic<T>? GenItemGroupLogic<T>(string key) where T : UIItemBase, new() => Part<UIItemGroup>(key) is { } group ? GenItemGroupLogic<T>(group) : null;
+    protected UIItemGroupLogic<T>? GenItemGroupLogic<T>(string key) where T : UIItemBase, new() =>
+        Part<UIItemGroup>(key) is { } group ? GenItemGroupLogic<T>(group) : null;
 
     protected UIItemGroupLogic<T> GenItemGroupLogic<T>(UIItemGroup itemGroup) where T : UIItemBase, new() => Keep(__itemGroupLogicList, new UIItemGroupLogic<T>(itemGroup));
 
@@ -19,11 +20,14 @@ public abstract partial class UIBase
 
     protected UICustomGroupLogic GenCustomGroupLogic(UICustomGroup customGroup) => Keep(__customGroupLogicList, new UICustomGroupLogic(customGroup));
 
-    public UILoopScrollLogic<T>? GenLoopLogic<T>(string key) where T : UIItemBase, new() => Part<LoopList>(key) is { } list ? Keep(__loopScrollLogicList, new UILoopScrollLogic<T>(list)) : null;
+    public UILoopScrollLogic<T>? GenLoopLogic<T>(string key) where T : UIItemBase, new() =>
+        Part<LoopList>(key) is { } list ? Keep(__loopScrollLogicList, new UILoopScrollLogic<T>(list)) : null;
 
-    protected UISuperGridLogic? GenSuperGridLogic(string key) => Part<GridView>(key) is { } grid ? Keep(__superGridLogicList, new UISuperGridLogic(grid)) : null;
+    protected UISuperGridLogic? GenSuperGridLogic(string key) =>
+        Part<GridView>(key) is { } grid ? Keep(__superGridLogicList, new UISuperGridLogic(grid)) : null;
 
-    protected UISuperListLogic? GenSuperListLogic(string key) => Part<ListView>(key) is { } list ? Keep(__superListLogicList, new UISuperListLogic(list)) : null;
+    protected UISuperListLogic? GenSuperListLogic(string key) =>
+        Part<ListView>(key) is { } list ? Keep(__superListLogicList, new UISuperListLogic(list)) : null;
 
     /// <summary>The logic that a marked field wants, on the group or list that it found.</summary>
     IListLogic GenLogic(Type type, object comp) => Activator.CreateInstance(type, comp) switch

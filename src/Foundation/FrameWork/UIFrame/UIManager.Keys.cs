@@ -49,7 +49,8 @@ public sealed partial class UIManager
     static bool IsHeld(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;
 
     /// <summary>The first strike has opened another screen, which the second wasn't meant for.</summary>
-    bool IsStruckTwice(Key key, Type? front) => key == lastStrike.Key && front != lastStrike.Screen && Time.Elapsed < lastStrike.At + PointerEvents.DoubleTapTime;
+    bool IsStruckTwice(Key key, Type? front) =>
+        key == lastStrike.Key && front != lastStrike.Screen && Time.Elapsed < lastStrike.At + PointerEvents.DoubleTapTime;
 
     UIPanelBase? FindFront()
     {

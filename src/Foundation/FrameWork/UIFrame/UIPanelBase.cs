@@ -80,7 +80,8 @@ public abstract class UIPanelBase : UIBase
         obj.Get<ReferenceCollector>()!.ownerPanel = this;
     }
 
-    internal static bool Closes(Button button) => button.Get<EscapeKey>() != null || button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
+    internal static bool Closes(Button button) =>
+        button.Get<EscapeKey>() != null || button.WiredClicks.Exists(static click => click.Method == nameof(ReferenceCollector.CloseSelfPanel));
 
     List<T> Below<T>() where T : class
     {

@@ -82,7 +82,8 @@ public static class ComponentExt
         if (collider != null) collider.ExcludedLayers &= ~Layers.Mask(layerNames);
     }
 
-    public static bool HasExcludeLayers(this Collider? collider, string layerName) => collider != null && (collider.ExcludedLayers & Layers.Mask(layerName)) != 0;
+    public static bool HasExcludeLayers(this Collider? collider, string layerName) =>
+        collider != null && (collider.ExcludedLayers & Layers.Mask(layerName)) != 0;
 
     public static bool HasSpineAnim(this SkeletonRenderer skeleton, string animName) => Find(skeleton, animName) != null;
 

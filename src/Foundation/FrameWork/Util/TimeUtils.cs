@@ -57,9 +57,10 @@ public static class TimeUtils
     }
 
     /// <summary>
-    /// Goes on by a server's clock until that tells its time again. When the device's is behind it, what was won since would be won again; when it was ahead and nobody
-    /// has set it back, each start would bring a new day. A device whose battery is empty wakes up years ago: there the game goes on where it stopped, or all seasons would
-    /// begin anew when the time is right again, and the player would have to buy their passes once more.
+    /// Goes on by a server's clock until that tells its time again. When the device's is behind it, what was won since would be won again; when it
+    /// was ahead and nobody has set it back, each start would bring a new day. A device whose battery is empty wakes up years ago: there the game
+    /// goes on where it stopped, or all seasons would begin anew when the time is right again, and the player would have to buy their passes once
+    /// more.
     /// </summary>
     public static void ResumeServerTime()
     {

@@ -76,7 +76,11 @@ public sealed class EquipData : SavedItem
     public static EquipData GetEquipByTemplateId(int tid)
     {
         EquipTemplate.Data row = EquipTemplate.Get(tid)!;
-        return new() { id = -1, fromTemplate = true, equipId = row.EquipId, level = row.Level, tier = row.Tier, quality = (EQuality)row.Quality, qualityLv = row.QualityLv, S = row.S == 1 };
+        return new()
+        {
+            id = -1, fromTemplate = true, equipId = row.EquipId, level = row.Level, tier = row.Tier,
+            quality = (EQuality)row.Quality, qualityLv = row.QualityLv, S = row.S == 1,
+        };
     }
 
     public EquipData Clone() => new() { id = id, equipId = equipId, level = level, tier = tier, quality = quality, qualityLv = qualityLv, S = S };

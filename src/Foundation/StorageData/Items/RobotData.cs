@@ -29,7 +29,8 @@ public sealed class RobotData : SavedItem
     /// <summary>Refused once the hour or the day has moved the score far enough, in either direction.</summary>
     public bool ChangeScore(int change)
     {
-        if (!Lies(hourScoreCount, Constants.PVP_ROBOT_HOUR_SCORE_CHANGE_RANGE) || !Lies(dayScoreCount, Constants.PVP_ROBOT_DAY_SCORE_CHANGE_RANGE)) return false;
+        if (!Lies(hourScoreCount, Constants.PVP_ROBOT_HOUR_SCORE_CHANGE_RANGE) || !Lies(dayScoreCount, Constants.PVP_ROBOT_DAY_SCORE_CHANGE_RANGE))
+            return false;
         score = Math.Max(0, score + change);
         return true;
     }

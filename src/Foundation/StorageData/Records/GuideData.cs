@@ -6,7 +6,9 @@ public sealed class GuideData : SaveBaseData<GuideData>
 {
     public List<GuideConst.GuideId> finishGuideList = [];
 
-    /// <summary>Grows with all that the player does, by one with a gift from support, and with nothing else. Only <see cref="GameSaveManager"/> writes it.</summary>
+    /// <summary>
+    /// Grows with all that the player does, by one with a gift from support, and with nothing else. Only <see cref="GameSaveManager"/> writes it.
+    /// </summary>
     public long played;
 
     /// <summary>How often the player has chosen this game although another one was there: he means it, however far that one has come.</summary>

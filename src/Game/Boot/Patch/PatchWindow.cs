@@ -97,7 +97,8 @@ public sealed class PatchWindow : Component
         if (box == null)
         {
             SceneObject copy = Copier.Copy(boxTemplate, boxTemplate.Parent!);
-            box = new(copy, copy.FindBelow("txt_content")!.Get<Text>()!, copy.FindBelow("btn_ok")!.Get<Button>()!, copy.FindBelow("txt_ok")!.Get<Text>()!, copy.FindBelow("btn_skip")!.Get<Button>()!);
+            box = new(copy, copy.FindBelow("txt_content")!.Get<Text>()!,
+                copy.FindBelow("btn_ok")!.Get<Button>()!, copy.FindBelow("txt_ok")!.Get<Text>()!, copy.FindBelow("btn_skip")!.Get<Button>()!);
             boxes.Add(box);
         }
         box.Content.Content = content;

@@ -44,7 +44,8 @@ sealed class DailyRewardService(Call call) : Wire.DailyReward.DailyRewardBase
         bool isDone = false;
         Wire.DailyRewardData? data = Change(request.ContainerId, streak =>
         {
-            isDone = streak.Tracks.TryGetValue(request.TrackId, out DailyStreak.Track? track) && track.Goals.GetValueOrDefault(request.StepNum) == Goal.Unclaimed;
+            isDone = streak.Tracks.TryGetValue(request.TrackId, out DailyStreak.Track? track)
+                && track.Goals.GetValueOrDefault(request.StepNum) == Goal.Unclaimed;
             if (isDone) track!.Goals[request.StepNum] = Goal.Claimed;
         });
         return Task.FromResult(new Wire.DailyRewardClaimResp { EpicFailure = data == null, Data = new() { Success = isDone, Data = data } });

@@ -6,8 +6,8 @@ namespace LocalServer.LiveOps.LavaQuest;
 sealed class LavaQuestState
 {
     /// <summary>
-    /// Ids rise for ever: a game takes a lower one for something old, and pays each run's prize once. So they follow the clock, which goes on when the server is
-    /// restored from a copy or the player gets a new account.
+    /// Ids rise for ever: a game takes a lower one for something old, and pays each run's prize once. So they follow the clock, which goes on when
+    /// the server is restored from a copy or the player gets a new account.
     /// </summary>
     public int LastRunId { get; set; }
     public int StartedCount { get; set; }
@@ -46,8 +46,8 @@ sealed class LavaQuestRun
     public bool IsOver(long now) => CycleAt(StartedAt) != CycleAt(now) && Status != Status.LavaQuestRunStateWon;
 
     /// <summary>
-    /// Takes over what the player has done on one of his devices since its last report. A defeat ends the run on all of them, unless he has risen from it or won
-    /// on another: he gets one prize, and no second run in its place.
+    /// Takes over what the player has done on one of his devices since its last report. A defeat ends the run on all of them, unless he has risen
+    /// from it or won on another: he gets one prize, and no second run in its place.
     /// </summary>
     public void Merge(Wire.LavaQuestRunState report, long now)
     {

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace LocalServer.LiveOps.StreakTournament;
 
-/// <summary>The other participants of a race. Nothing of them is stored: whoever asks again finds the same ones, with the points that they have by then.</summary>
+/// <summary>
+/// The other participants of a race. Nothing of them is stored: whoever asks again finds the same ones, with the points that they have by then.
+/// </summary>
 static class StreakTournamentBots
 {
     const int Count = 19, LowestCap = 300, HighestCap = 5700;

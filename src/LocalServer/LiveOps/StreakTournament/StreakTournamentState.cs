@@ -46,7 +46,10 @@ sealed class StreakTournamentRace
 
     public bool IsOver(long now) => IsStopped || now >= Ends;
 
-    /// <summary>Takes over what the player has done on his device. Only a streak can end, and not by one that doesn't know his latest points; the rest never falls.</summary>
+    /// <summary>
+    /// Takes over what the player has done on his device. Only a streak can end, and not by one that doesn't know his latest points; the rest never
+    /// falls.
+    /// </summary>
     public void Merge(Wire.StreakTournamentSyncReq report)
     {
         if (report.CycleId != CycleId) return;

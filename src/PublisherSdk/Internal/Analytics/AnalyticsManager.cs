@@ -81,7 +81,8 @@ public static partial class AnalyticsManager
     /// <summary>A list of providers keeps an event from all others; an empty one doesn't.</summary>
     internal static void TrackCustomEvent(string name, Dictionary<string, object?> properties, List<QueltoPlimsa.AnalyticsProvider> providers)
     {
-        if (providers.Count == 0 || providers.Exists(static provider => provider != QueltoPlimsa.AnalyticsProvider.Attribution)) AnalyticsLog.Write(name, properties);
+        if (providers.Count == 0 || providers.Exists(static provider => provider != QueltoPlimsa.AnalyticsProvider.Attribution))
+            AnalyticsLog.Write(name, properties);
         if (providers.Contains(QueltoPlimsa.AnalyticsProvider.Attribution)) AdjustWrapper.TrackEvent(name, properties);
     }
 

@@ -72,7 +72,8 @@ public sealed partial class AccountManager
     /// <summary>Cards that the suit brings into battle: one more with each star.</summary>
     public int[]? GetSkinLearnIds(int skinId) => GetSkinLearnIds(skinId, GetSkinStar(skinId));
 
-    public static int[]? GetSkinLearnIds(int skinId, int star) => SkinSuit.Get(skinId)?.BattleLearnIds is { Length: > 0 } ids ? ids[..Math.Min(star + 1, ids.Length)] : null;
+    public static int[]? GetSkinLearnIds(int skinId, int star) =>
+        SkinSuit.Get(skinId)?.BattleLearnIds is { Length: > 0 } ids ? ids[..Math.Min(star + 1, ids.Length)] : null;
 
     public bool OnCheckSkinUnlock()
     {

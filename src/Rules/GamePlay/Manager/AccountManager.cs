@@ -94,7 +94,8 @@ public sealed partial class AccountManager : SingletonMgr<AccountManager, Server
     async void TellBackend(object[] args)
     {
         (string? User, string? Name) known = (GameSaveManager.CurrentUserId, UserName);
-        if (!GameSaveManager.Instance.CloudReady || string.IsNullOrEmpty(known.Name) || known == told || NorvekPackage.AccountService is not { } accounts) return;
+        if (!GameSaveManager.Instance.CloudReady || string.IsNullOrEmpty(known.Name) || known == told || NorvekPackage.AccountService is not { } accounts)
+            return;
         told = known;
         try { await accounts.UpdateDisplayNameAsync(known.Name, default); }
         catch (Exception exception)

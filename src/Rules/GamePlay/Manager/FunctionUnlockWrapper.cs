@@ -71,7 +71,8 @@ public static class FunctionUnlockWrapper
         return funcType switch
         {
             EFunction.Skin => chapters.ChapterId >= chapters.ViewChapter,
-            EFunction.ChapterChest or EFunction.Survivor => chapters.ChapterId >= chapters.ViewChapter && chapters.ViewChapter > 0, // the first battle has neither
+            // The first battle has neither.
+            EFunction.ChapterChest or EFunction.Survivor => chapters.ChapterId >= chapters.ViewChapter && chapters.ViewChapter > 0,
             EFunction.Gift3D => PurchaseManager.Instance.GetUnlockGift3Ds().Count > 0,
             EFunction.WeaponSupply => isLocked || activities.IsOpen,
             EFunction.PVP => ABConfig.pvpOpen.Open,

@@ -13,9 +13,8 @@ public sealed partial class MoneyManager
     public static event Action<MoneyData, string, Func<bool>>? PriceAsked;
 
     /// <summary>
-    /// Takes the price and gives the goods, or neither. Gems are real money: they are taken when the player has said yes, unless he wants no such questions. So is
-    /// the gold that he has saved.
-    /// False when he has too little, which whoever sells tells him.
+    /// Takes the price and gives the goods, or neither. Gems are real money: they are taken when the player has said yes, unless he wants no such
+    /// questions. So is the gold that he has saved. False when he has too little, which whoever sells tells him.
     /// </summary>
     /// <param name="offer">The price as it is now; null when he can't have it, or no longer. It is asked for again with his answer.</param>
     /// <param name="goods">What he reads that he gets.</param>

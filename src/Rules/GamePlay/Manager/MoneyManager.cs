@@ -68,7 +68,10 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         foreach (MoneyData money in originMoneyList) AddMoney(money, placement, record);
     }
 
-    /// <summary>Never refuses, and asks nobody: what the player buys goes through <see cref="Pay(Func{MoneyData?}, string, ItemTransactionPlacement, Action)"/>.</summary>
+    /// <summary>
+    /// Never refuses, and asks nobody: what the player buys goes through <see cref="Pay(Func{MoneyData?}, string, ItemTransactionPlacement,
+    /// Action)"/>.
+    /// </summary>
     public void CostMoney(int id, int num, ItemTransactionPlacement placement, bool record = true) => AddMoney(id, -num, placement, record);
     public void CostMoney(MoneyType id, int num, ItemTransactionPlacement placement, bool record = true) => AddMoney(id, -num, placement, record);
 
@@ -84,14 +87,19 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         Tell(reward, whenSeen);
     }
 
-    /// <summary>Shows a reward that the player has by now. What was paid may come late: a fight goes on without a window over it, and the lobby tells.</summary>
+    /// <summary>
+    /// Shows a reward that the player has by now. What was paid may come late: a fight goes on without a window over it, and the lobby tells.
+    /// </summary>
     public static void Tell(CommonRewardData reward, Action? whenSeen = null)
     {
         if (BattleManager.Instance is { inBattle: true, IsPause: false } or { IsStarting: true }) LevelPassManager.Instance.TellLater(reward);
         else RewardGiven?.Invoke(reward, whenSeen);
     }
 
-    /// <summary>Hands out an exchanged reward without a word. Stones that are drawn come from the bag of their quality; a stone that the player was shown is that one.</summary>
+    /// <summary>
+    /// Hands out an exchanged reward without a word. Stones that are drawn come from the bag of their quality; a stone that the player was shown is
+    /// that one.
+    /// </summary>
     public void Give(CommonRewardData reward, ItemTransactionPlacement placement, bool areStonesDrawn = true)
     {
         AddMoney(reward.moneyList, placement);

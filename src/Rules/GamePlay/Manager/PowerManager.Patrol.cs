@@ -120,7 +120,9 @@ public sealed partial class PowerManager
     public bool HasPatrolRed() => !HasSupremeCard && QuickPatrolTimes < Constants.QUICK_PATROL_NO_AD_MAX_TIMES && Power >= Constants.QUICK_PATROL_COST_POWER;
 
     static int WithCard(int id, int num) =>
-        Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(id) || MoneyConfig.Get(id)?.Type == EMoneyType.RandomWeaponPiece ? (int)MathF.Round(CardFactor * num) : num;
+        Constants.QUICK_PATROL_RATIO_MONEY_IDS.Contains(id) || MoneyConfig.Get(id)?.Type == EMoneyType.RandomWeaponPiece
+            ? (int)MathF.Round(CardFactor * num)
+            : num;
 
     static List<WeightedItem<T>> Weighted<T>(T[] items, int[] weights) => [.. items.Select((item, i) => new WeightedItem<T>(item, weights[i]))];
 }

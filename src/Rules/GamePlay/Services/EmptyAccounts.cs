@@ -5,8 +5,8 @@ using Quelto.Plimsa.Core;
 namespace GamePlay.Services;
 
 /// <summary>
-/// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where no game has ever begun a session,
-/// there is nothing to ask the player about: such an account becomes a part of the one that is linked.
+/// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where no game has ever
+/// begun a session, there is nothing to ask the player about: such an account becomes a part of the one that is linked.
 /// </summary>
 /// <param name="takesBegun">The player wants it also where one has, as long as nothing is saved there.</param>
 sealed class EmptyAccounts(bool takesBegun) : IAccountConflictResolver

@@ -23,10 +23,13 @@ public static partial class LiveRewards
     /// <summary>Whether the player has each live event as it is now, and who asks the server for it.</summary>
     static readonly (Func<bool> IsHere, Func<string, CancellationToken, Task> AskAsync)[] Events =
     [
-        (static () => !DailyRewardsModule.TryGetApi(out IDailyRewardsService? daily) || daily.IsInitialized, DailyRewardsModule.InitializeAfterAuthenticationAsync),
-        (static () => !BattlePassModule.TryGetApi(out IBattlePassService? pass) || pass.IsInitialized && HasSeason(pass), BattlePassModule.InitializeAfterAuthenticationAsync),
+        (static () => !DailyRewardsModule.TryGetApi(out IDailyRewardsService? daily) || daily.IsInitialized,
+            DailyRewardsModule.InitializeAfterAuthenticationAsync),
+        (static () => !BattlePassModule.TryGetApi(out IBattlePassService? pass) || pass.IsInitialized && HasSeason(pass),
+            BattlePassModule.InitializeAfterAuthenticationAsync),
         (static () => !LavaQuestModule.TryGetApi(out ILavaQuestService? quest) || quest.IsInitialized, LavaQuestModule.InitializeAfterAuthenticationAsync),
-        (static () => !StreakTournamentModule.TryGetApi(out IStreakTournamentService? tournament) || tournament.IsInitialized, StreakTournamentModule.InitializeAfterAuthenticationAsync),
+        (static () => !StreakTournamentModule.TryGetApi(out IStreakTournamentService? tournament) || tournament.IsInitialized,
+            StreakTournamentModule.InitializeAfterAuthenticationAsync),
     ];
 
     static bool IsSignedIn => QueltoPlimsaServices.TryGet(out INorvekApiService? api) && api.IsUserAuthenticated;
@@ -66,7 +69,8 @@ public static partial class LiveRewards
     }
 
     /// <summary>
-    /// The events come with a sign-in. Who never closes the game would miss one for which there was no answer then, and would collect, and pay, for a season that is over.
+    /// The events come with a sign-in. Who never closes the game would miss one for which there was no answer then, and would collect, and pay, for
+    /// a season that is over.
     /// </summary>
     static async void FollowEvents()
     {
@@ -110,7 +114,8 @@ public static partial class LiveRewards
             foreach (OpenClaim claim in purse.openClaims)
                 if (!MoneyManager.Instance.OpenClaims.Any(claim.IsSame)) MoneyManager.Instance.Open(claim);
             foreach ((string payment, string product) in purchases.paidProducts)
-                if (!PurchaseManager.Instance.IsDelivered(payment)) isAllGiven &= SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = payment });
+                if (!PurchaseManager.Instance.IsDelivered(payment))
+                    isAllGiven &= SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = payment });
         }
         saves.ClosePurses(isAllGiven);
     }
@@ -197,10 +202,13 @@ public static partial class LiveRewards
         if (wasAsked)
         {
             await DailyRewardsModule.Api.SyncAllAsync();
-            if (claim.round > 0 && TrackOf(claim) is { } track && track.ParticipationCount > claim.round && track.CurrentStep >= claim.number) return Answer.Gone;
+            if (claim.round > 0 && TrackOf(claim) is { } track && track.ParticipationCount > claim.round && track.CurrentStep >= claim.number)
+                return Answer.Gone;
         }
         DailyRewardClaimResult result = await DailyRewardsModule.Api.ClaimAsync(claim.id, claim.number);
-        return result.Success ? Answer.Given : StatusOf(claim) is DailyRewardTrackGoalStatus.Claimed or DailyRewardTrackGoalStatus.NotReached ? Answer.Gone : Answer.Refused;
+        return result.Success
+            ? Answer.Given
+            : StatusOf(claim) is DailyRewardTrackGoalStatus.Claimed or DailyRewardTrackGoalStatus.NotReached ? Answer.Gone : Answer.Refused;
     }
 
     /// <summary>Whoever has tapped in haste may have it by now.</summary>

@@ -2,7 +2,9 @@ using System.Net;
 
 namespace GamePlay.Services;
 
-/// <summary>Finds out whether this device reaches the internet at all, by asking a few large sites for their home page, or whether it reaches one server.</summary>
+/// <summary>
+/// Finds out whether this device reaches the internet at all, by asking a few large sites for their home page, or whether it reaches one server.
+/// </summary>
 public static class NetworkChecker
 {
     const int TimeoutMs = 1500, SlowestMs = 10_000;
@@ -54,7 +56,8 @@ public static class NetworkChecker
     }
 
     /// <summary>
-    /// For a server that is asked again and again: nobody is warned each time, and on a slow line its answer may take long. Whoever stands before it says so when it is gone.
+    /// For a server that is asked again and again: nobody is warned each time, and on a slow line its answer may take long. Whoever stands before
+    /// it says so when it is gone.
     /// </summary>
     public static async Task<bool> IsThere(string server)
     {

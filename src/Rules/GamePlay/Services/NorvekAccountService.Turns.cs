@@ -12,8 +12,8 @@ public sealed partial class NorvekAccountService
     bool IsHis => !GameSaveManager.Instance.IsReadyForWrites || UserId == GameSaveManager.CurrentUserId;
 
     /// <summary>
-    /// Gives the server's answer, whether it has done it or refuses. Without an answer in time this fails, as it does before the server is asked when another account than the
-    /// player's is signed in: then nothing counts as done.
+    /// Gives the server's answer, whether it has done it or refuses. Without an answer in time this fails, as it does before the server is asked
+    /// when another account than the player's is signed in: then nothing counts as done.
     /// </summary>
     async Task<T> ActAsync<T>(string what, int seconds, Func<CancellationToken, Task<T>> act)
     {

@@ -92,8 +92,12 @@ public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServ
         };
     }
 
-    static async Task<bool> IsLinkedAtServerAsync(NorvekLoginType type, CancellationToken token) => NorvekAuthProviderMapping.ToIdentityGroup(type) is { } group
-        && NorvekAuthProviderMapping.IsGroupLinkedOnServer(group, await AskAgain.UntilAnsweredAsync("The account's links", Accounts.GetCurrentAccountAsync, token));
+    static async Task<bool> IsLinkedAtServerAsync(NorvekLoginType type, CancellationToken token)
+    {
+        if (NorvekAuthProviderMapping.ToIdentityGroup(type) is not { } group) return false;
+        return NorvekAuthProviderMapping.IsGroupLinkedOnServer(group,
+            await AskAgain.UntilAnsweredAsync("The account's links", Accounts.GetCurrentAccountAsync, token));
+    }
 
     /// <summary>Whether the player gets back to his account without this device.</summary>
     static async Task<bool> HasNonDeviceCredentialAsync()

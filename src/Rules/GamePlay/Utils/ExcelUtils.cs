@@ -37,8 +37,11 @@ public static class ExcelUtils
         FormatLang(config.Desc!, Translated(config.DescArgs)) + (config.ChooseId > 0 ? "\n" + GetLine(BattleLearn.Get(config.ChooseId)!) : "");
 
     /// <summary>What the look gives to its owner, and below it what it gives to whoever wears it.</summary>
-    public static string GetFormatDesc(WeaponSkin.Data config) => string.Join('\n', config.ChooseId.Select(static card => FormatLang("WeaponSkin_Worn", GetLine(BattleLearn.Get(card)!)))
-        .Prepend(FormatLang(config.StatDesc!, Translated(config.StatDescArgs))));
+    public static string GetFormatDesc(WeaponSkin.Data config)
+    {
+        string own = FormatLang(config.StatDesc!, Translated(config.StatDescArgs));
+        return string.Join('\n', config.ChooseId.Select(static card => FormatLang("WeaponSkin_Worn", GetLine(BattleLearn.Get(card)!))).Prepend(own));
+    }
 
     public static string GetFormatDesc(SkinStar.Data config) => FormatLang(config.Desc!, Translated(config.DescArgs));
 
@@ -89,5 +92,6 @@ public static class ExcelUtils
     /// <summary>A number as the language writes it: "+2.5%" is "+2,5 %" in German.</summary>
     public static string Figure(string? number) => (number ?? "")
         .Replace(".", LocalizationManager.Numbers.NumberDecimalSeparator, StringComparison.Ordinal)
-        .Replace("%", LocalizationManager.CurrentLanguageType is LanguageType.French or LanguageType.German or LanguageType.Spanish ? " %" : "%", StringComparison.Ordinal);
+        .Replace("%", LocalizationManager.CurrentLanguageType is LanguageType.French or LanguageType.German or LanguageType.Spanish ? " %" : "%",
+            StringComparison.Ordinal);
 }

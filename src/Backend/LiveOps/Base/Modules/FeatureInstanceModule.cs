@@ -6,7 +6,9 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.FeatureInstance;
 
-/// <summary>Puts the schedule of the live events into service. It has to start before them, so that it forgets an old schedule before they ask for it.</summary>
+/// <summary>
+/// Puts the schedule of the live events into service. It has to start before them, so that it forgets an old schedule before they ask for it.
+/// </summary>
 public static class FeatureInstanceModule
 {
     static bool s_postAuthenticationSubscribed;

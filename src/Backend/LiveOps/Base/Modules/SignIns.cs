@@ -12,7 +12,9 @@ static class SignIns
 
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
-    /// <summary>The live events count from the moment in which they hear of something: before this ends, the device's clock may be wrong. It never fails.</summary>
+    /// <summary>
+    /// The live events count from the moment in which they hear of something: before this ends, the device's clock may be wrong. It never fails.
+    /// </summary>
     public static Task TimeKnown { get; set; } = Task.CompletedTask;
 
     /// <summary>False when nobody can sign in. Never subscribes twice.</summary>

@@ -114,7 +114,8 @@ sealed partial class BattlePassContainerHandler
     {
         ThrowIfOver();
         BattlePassData? data = await client.UnlockTrackAsync(BackendInstanceId, unlock.TrackId, cancellationToken);
-        if ((data ?? CurrentData)?.FindTrack(unlock.TrackId) is not { Locked: false }) throw new InvalidOperationException("The backend did not open the track.");
+        if ((data ?? CurrentData)?.FindTrack(unlock.TrackId) is not { Locked: false })
+            throw new InvalidOperationException("The backend did not open the track.");
         _pendingUnlockCache.Unlocks.Remove(unlock);
         return data;
     }

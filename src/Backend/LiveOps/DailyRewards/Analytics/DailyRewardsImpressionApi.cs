@@ -58,7 +58,9 @@ public sealed class DailyRewardsImpressionApi : IDailyRewardsImpressionApi
         }
         string tracks = DailyRewardImpressionPayloadBuilder.BuildTracksJson(data);
         int participations = DailyRewardImpressionPayloadBuilder.SumParticipationCounts(data), streak = DailyRewardImpressionPayloadBuilder.ReadStreakLength(data);
-        string instanceId = _featureInstanceCache.TryGetInstanceId(container.ContainerId, out string? known) && !string.IsNullOrWhiteSpace(known) ? known : "unknown";
+        string instanceId = _featureInstanceCache.TryGetInstanceId(container.ContainerId, out string? known) && !string.IsNullOrWhiteSpace(known)
+            ? known
+            : "unknown";
         string place = ImpressionSanitizer.SanitizePlacement(placement);
         string trigger = ImpressionSanitizer.SanitizeImpressionTriggerType(
             impressionTriggerType, static problem => DailyRewardsLogger.Service.Warn("TrackDailyRewardImpression: " + problem));

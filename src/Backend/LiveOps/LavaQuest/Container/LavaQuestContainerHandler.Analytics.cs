@@ -34,7 +34,8 @@ sealed partial class LavaQuestContainerHandler
     {
         if (_trackerRegistry == null || LostRun is not { } run) return;
         LavaQuestAnalyticsEmitState told = EmitState;
-        if ((told.StreakBrokenRunId, told.StreakBrokenResurrectCount, told.StreakBrokenFailedAtStep) == (run.RunId, run.ResurrectCount, run.CurrentStep)) return;
+        if ((told.StreakBrokenRunId, told.StreakBrokenResurrectCount, told.StreakBrokenFailedAtStep) == (run.RunId, run.ResurrectCount, run.CurrentStep))
+            return;
         (told.StreakBrokenRunId, told.StreakBrokenResurrectCount, told.StreakBrokenFailedAtStep) = (run.RunId, run.ResurrectCount, run.CurrentStep);
         _trackerRegistry.NotifyLiveOpsStreakBrokenLavaQuest(LavaQuestPayloadBuilder.CreateStreakBrokenEvent(CurrentData!, FeatureInstanceId));
     }

@@ -67,8 +67,8 @@ sealed partial class LavaQuestContainerHandler
     };
 
     /// <summary>
-    /// The answer knows nothing of what was played while it was on its way. The next synchronisation reports it. A prize is the player's until he claims it, also when
-    /// another device has made the server forget the run, or begun the next one.
+    /// The answer knows nothing of what was played while it was on its way. The next synchronisation reports it. A prize is the player's until he
+    /// claims it, also when another device has made the server forget the run, or begun the next one.
     /// </summary>
     LavaQuestData KeepWhatHappenedSince(LavaQuestLocalRunSnapshot? pushed, LavaQuestData answer)
     {

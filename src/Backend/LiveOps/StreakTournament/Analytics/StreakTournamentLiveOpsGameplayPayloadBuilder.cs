@@ -22,7 +22,9 @@ static class StreakTournamentLiveOpsGameplayPayloadBuilder
     public static IStreakTournamentEndedEvent CreateEndedEvent(StreakTournamentData data, string featureInstanceId, StreakTournamentStanding standing)
     {
         StreakTournamentRaceData race = data.Race!;
-        StreakTournamentMilestone? claimed = race.LastClaimedMilestoneNum > 0 ? race.Milestones.Find(one => one.MilestoneNum == race.LastClaimedMilestoneNum) : null;
+        StreakTournamentMilestone? claimed = race.LastClaimedMilestoneNum > 0
+            ? race.Milestones.Find(one => one.MilestoneNum == race.LastClaimedMilestoneNum)
+            : null;
         return new StreakTournamentLiveOpsGameplayEvent(
             LiveOpsEndedEventName, TrackIds.AnalyticsTrackIdStreakTournament, 1, BuildRewards(claimed), null,
             featureInstanceId, StreakTournamentTracksJson.Build(data), standing);

@@ -30,7 +30,9 @@ sealed record StreakTournamentStanding
             TokenBalance = race.Progress,
             Multiplier = race.GetMultiplierValue(race.CurrentMultiplierStep),
             StreakLength = race.CurrentMultiplierStep,
-            LeaderboardPosition = string.IsNullOrEmpty(localUserId) ? 0 : Math.Max(0, race.Leaderboard.Find(one => one.Id == localUserId)?.PositionInRanking ?? 0),
+            LeaderboardPosition = string.IsNullOrEmpty(localUserId)
+                ? 0
+                : Math.Max(0, race.Leaderboard.Find(one => one.Id == localUserId)?.PositionInRanking ?? 0),
             DurationRemaining = (int)Math.Clamp(timeUntilCycleEnd.TotalSeconds, 0, int.MaxValue),
             Start = FormatLiveOpsDatetimeUtc(syncAnchorUtc, timing?.StartDeltaSeconds),
             End = FormatLiveOpsDatetimeUtc(syncAnchorUtc, timing?.EndDeltaSeconds),

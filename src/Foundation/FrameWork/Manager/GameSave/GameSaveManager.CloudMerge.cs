@@ -9,12 +9,14 @@ public sealed partial class GameSaveManager
     PendingMerge? _pendingCloudMerge;
     Dictionary<Type, IStorageObject>? replacedGame;
 
-    /// <summary>A merge that waits for the end of the running battle, or for the player's answer. The battle's gains belong to the user who has begun it.</summary>
+    /// <summary>
+    /// A merge that waits for the end of the running battle, or for the player's answer. The battle's gains belong to the user who has begun it.
+    /// </summary>
     sealed record PendingMerge(Dictionary<Type, IStorageObject> CloudData, string AuthedUserId);
 
     /// <summary>
-    /// What the player owned in games that made way. The server gives nothing twice and the store takes money each time, so what he had claimed and paid there has to
-    /// come to the game that goes on from here.
+    /// What the player owned in games that made way. The server gives nothing twice and the store takes money each time, so what he had claimed and
+    /// paid there has to come to the game that goes on from here.
     /// </summary>
     public List<(SaveMoneyData Money, SavePurchaseData Purchases)> OpenPurses { get; } = [];
 

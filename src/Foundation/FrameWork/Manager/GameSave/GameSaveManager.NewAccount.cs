@@ -38,8 +38,8 @@ public sealed partial class GameSaveManager
     }
 
     /// <summary>
-    /// Who signs out or goes over to another account starts with that one's name. The new account needn't be empty: another device may have brought its progress
-    /// there first. Who has asked for his deletion has got it.
+    /// Who signs out or goes over to another account starts with that one's name. The new account needn't be empty: another device may have brought
+    /// its progress there first. Who has asked for his deletion has got it.
     /// </summary>
     bool IsUnexpected(string userId) =>
         currentUserId != "" && currentUserId != userId && !UsedDefaults && !AwaitsDeletion && !LocalSaveService.HasLocalData(userId);

@@ -23,7 +23,10 @@ public sealed partial class GameSaveManager
         CountPlay(type);
     }
 
-    /// <summary>Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't ready.</summary>
+    /// <summary>
+    /// Writes a record with this frame or the next, and all others with it: what is on disk is always one moment. False while the saves aren't
+    /// ready.
+    /// </summary>
     public Task<bool> Save<T>(T data) where T : class, IStorageObject
     {
         ArgumentNullException.ThrowIfNull(data);

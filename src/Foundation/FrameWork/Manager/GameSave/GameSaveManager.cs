@@ -44,8 +44,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     }
 
     /// <summary>
-    /// To be set before the server is asked to delete the user, and taken back when it says that it hasn't. Without an answer, or when the game dies before it, the
-    /// next merge with the cloud tells: whoever is signed in as somebody else then is gone, as he wanted it, and nothing of him is brought back.
+    /// To be set before the server is asked to delete the user, and taken back when it says that it hasn't. Without an answer, or when the game
+    /// dies before it, the next merge with the cloud tells: whoever is signed in as somebody else then is gone, as he wanted it, and nothing of him
+    /// is brought back.
     /// </summary>
     public static bool AwaitsDeletion
     {
@@ -98,7 +99,8 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         // A game that was killed while somebody signed in for the first time may have left his saves where they were.
         if (!LocalSaveService.HasLocalData(currentUserId) && LocalSaveService.HasLocalData("")) LocalSaveService.MigrateUserDir("", currentUserId);
         // The preferences may be lost, but not the saves.
-        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only) Preferences.SetText(PlayerKeys.UserId, currentUserId = only);
+        if (currentUserId == "" && !LocalSaveService.HasLocalData("") && LocalSaveService.FindOnlyUser() is { } only)
+            Preferences.SetText(PlayerKeys.UserId, currentUserId = only);
         return currentUserId;
     }
 
@@ -109,7 +111,10 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         return Task.FromResult((T)record);
     }
 
-    /// <summary>Somebody asks before <see cref="InitLocal"/>. Files that the key doesn't open stay as they are until the player has said that he begins anew.</summary>
+    /// <summary>
+    /// Somebody asks before <see cref="InitLocal"/>. Files that the key doesn't open stay as they are until the player has said that he begins
+    /// anew.
+    /// </summary>
     IStorageObject LoadEarly(Type type) =>
         LocalSaveService.IsLocked(currentUserId) ? NewDefault(type) : LocalSaveService.LoadFromLocal(currentUserId, type) ?? CreateDefaultInstance(type);
 

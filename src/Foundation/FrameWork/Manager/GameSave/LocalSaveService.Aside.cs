@@ -20,7 +20,10 @@ public static partial class LocalSaveService
         string copy = (isLaterMoment ? NamesAside(name).Where(Directory.Exists).MaxBy(Directory.GetLastWriteTimeUtc) : null) ?? FreeName(name);
         SaveAllToLocal(Path.GetFileName(copy), records);
         try { File.WriteAllBytes(Path.Combine(copy, OpenClaimsFileName), []); }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { DLog.LogError($"[LocalSaveService] KeepReplaced failed: {exception.Message}"); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            DLog.LogError($"[LocalSaveService] KeepReplaced failed: {exception.Message}");
+        }
     }
 
     /// <summary>What the player owned in those games whose claims nobody has seen to yet.</summary>

@@ -23,8 +23,8 @@ public static partial class LocalSaveService
         Finish();
         string folder = GetUserDir(userId);
         if (!Directory.Exists(folder)) return false;
-        string[] files = [.. Directory.EnumerateFiles(folder).Where(static file =>
-            Path.GetFileName(file) == SaveSet.FileName || file.EndsWith(SaveExtension, StringComparison.Ordinal) || file.EndsWith(BackupExtension, StringComparison.Ordinal))];
+        string[] files = [.. Directory.EnumerateFiles(folder).Where(static file => Path.GetFileName(file) == SaveSet.FileName
+            || file.EndsWith(SaveExtension, StringComparison.Ordinal) || file.EndsWith(BackupExtension, StringComparison.Ordinal))];
         return Array.Exists(files, IsWhole) && Array.TrueForAll(files, static file =>
         {
             try { return !Decipher(File.ReadAllBytes(file)).StartsWith('{'); }

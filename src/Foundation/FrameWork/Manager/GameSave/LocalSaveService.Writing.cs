@@ -51,7 +51,8 @@ public static partial class LocalSaveService
             try
             {
                 Write(record);
-                if (!LastWritten.TryGetValue(main, out string? last) || !Draft.Equals(last) || !File.Exists(main)) (changed ??= [])[type.Name] = Draft.ToString();
+                if (!LastWritten.TryGetValue(main, out string? last) || !Draft.Equals(last) || !File.Exists(main))
+                    (changed ??= [])[type.Name] = Draft.ToString();
             }
             catch (JsonException exception)
             {

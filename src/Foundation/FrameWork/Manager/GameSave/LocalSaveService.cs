@@ -80,7 +80,8 @@ public static partial class LocalSaveService
         Finish();
         string folder = GetUserDir(userId), main = MainFile(folder, type), backup = Path.Combine(folder, type.Name + BackupExtension), name = type.Name;
         LastWritten.Remove(main);
-        if (Try(() => SaveSet.Read(folder)?.GetValueOrDefault(name) is { } text ? DeserializeSaveData(text, type) : null, $"[LocalSaveService] LoadFromLocal failed for {name}: ") is { } newest) return newest;
+        string failure = $"[LocalSaveService] LoadFromLocal failed for {name}: ";
+        if (Try(() => SaveSet.Read(folder)?.GetValueOrDefault(name) is { } text ? DeserializeSaveData(text, type) : null, failure) is { } newest) return newest;
 
         bool isDamaged = false;
         Exception? refusal = null;
@@ -95,7 +96,8 @@ public static partial class LocalSaveService
             return copy;
         }
         if (refusal != null) throw new IOException(refusal.Message, refusal);
-        IStorageObject? legacy = Try(() => TryLoadLegacyTextFile(Path.Combine(folder, name + LegacySaveExtension), type), $"[LocalSaveService] LoadFromLocal legacy failed for {name}: ");
+        IStorageObject? legacy = Try(() => TryLoadLegacyTextFile(Path.Combine(folder, name + LegacySaveExtension), type),
+            $"[LocalSaveService] LoadFromLocal legacy failed for {name}: ");
         if (legacy != null) DLog.Log($"[LocalSaveService] {name} 从旧格式 .json 存档读取（将随下次保存升级为 .dat）");
         else HasLostRecords |= isDamaged;
         return legacy;
@@ -120,7 +122,8 @@ public static partial class LocalSaveService
     public static string? LoadDefaultBaseline(string? userId, Type type)
     {
         string file = Path.Combine(GetUserDir(userId), type.Name + BaselineExtension);
-        return Try(() => File.Exists(file) && File.ReadAllBytes(file) is { Length: > 0 } bytes ? Decipher(bytes) : null, $"[LocalSaveService] LoadDefaultBaseline failed for {type.Name}: ");
+        return Try(() => File.Exists(file) && File.ReadAllBytes(file) is { Length: > 0 } bytes ? Decipher(bytes) : null,
+            $"[LocalSaveService] LoadDefaultBaseline failed for {type.Name}: ");
     }
 
     /// <summary>Gives a user the saves of another one, all or none: when he has saves of his own, they win, and the others stay beside them.</summary>

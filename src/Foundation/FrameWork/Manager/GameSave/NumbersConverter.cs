@@ -4,7 +4,9 @@ using Newtonsoft.Json;
 
 namespace FrameWork;
 
-/// <summary>Writes the commonest collections of the records without an object for each number: all records become text every few seconds, also in battle.</summary>
+/// <summary>
+/// Writes the commonest collections of the records without an object for each number: all records become text every few seconds, also in battle.
+/// </summary>
 sealed class NumbersConverter : JsonConverter
 {
     /// <summary>The keys are ids of rows, so there is an end to them.</summary>
@@ -12,7 +14,8 @@ sealed class NumbersConverter : JsonConverter
 
     public override bool CanRead => false;
 
-    public override bool CanConvert(Type type) => type == typeof(List<int>) || type == typeof(int[]) || type == typeof(Dictionary<int, int>) || type == typeof(Dictionary<int, bool>);
+    public override bool CanConvert(Type type) =>
+        type == typeof(List<int>) || type == typeof(int[]) || type == typeof(Dictionary<int, int>) || type == typeof(Dictionary<int, bool>);
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
     {

@@ -3,16 +3,16 @@ using Quelto.Norvek.Storage;
 namespace FrameWork;
 
 /// <summary>
-/// How far a player's game has come. Of two that don't follow from each other the one that he has chosen goes on, all of it, else the one that is further: first the
-/// chapter counts, then the level, then how much was played. Whoever has to choose asks here.
+/// How far a player's game has come. Of two that don't follow from each other the one that he has chosen goes on, all of it, else the one that is
+/// further: first the chapter counts, then the level, then how much was played. Whoever has to choose asks here.
 /// </summary>
 public readonly record struct Progress(int Choices, int Chapter, int Level, long Played) : IComparable<Progress>
 {
     static readonly Progress NewGame = new(0, 0, 1, 0);
 
     /// <summary>
-    /// Where both are equal, nobody has played since they last met, and this device keeps its own; only one on which nobody has ever played takes the cloud's. A
-    /// record that this device has lost counts as in the cloud, but then it can't say how much was played.
+    /// Where both are equal, nobody has played since they last met, and this device keeps its own; only one on which nobody has ever played takes
+    /// the cloud's. A record that this device has lost counts as in the cloud, but then it can't say how much was played.
     /// </summary>
     public static bool IsCloudAhead(IReadOnlyDictionary<Type, IStorageObject> device, IReadOnlyDictionary<Type, IStorageObject> cloud)
     {
@@ -29,7 +29,8 @@ public readonly record struct Progress(int Choices, int Chapter, int Level, long
     public static bool HasNews(IReadOnlyDictionary<Type, IStorageObject> cloud, IReadOnlyDictionary<Type, IStorageObject> device)
     {
         IStorageObject? guide = cloud.GetValueOrDefault(typeof(GuideData)), agreed = device.GetValueOrDefault(typeof(GuideData));
-        if (guide != null && (SyncedStorageSerializer.IsAncestor(guide, agreed) || cloud != device && !string.IsNullOrEmpty(guide.InstallationId))) return false;
+        if (guide != null && (SyncedStorageSerializer.IsAncestor(guide, agreed) || cloud != device && !string.IsNullOrEmpty(guide.InstallationId)))
+            return false;
         return Of(cloud).CompareTo(NewGame) > 0;
     }
 

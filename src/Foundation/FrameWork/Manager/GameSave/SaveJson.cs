@@ -49,7 +49,8 @@ public static class SaveJson
         }
     }
 
-    static JsonSerializerSettings Without(params string[] names) => new() { ContractResolver = new LeaveOut(names), Converters = { new NumbersConverter(), new EnumKeysConverter() } };
+    static JsonSerializerSettings Without(params string[] names) =>
+        new() { ContractResolver = new LeaveOut(names), Converters = { new NumbersConverter(), new EnumKeysConverter() } };
 
     sealed class LeaveOut(string[] names) : DefaultContractResolver
     {

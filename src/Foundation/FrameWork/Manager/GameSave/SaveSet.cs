@@ -69,6 +69,9 @@ static class SaveSet
         if (!isDone) return;
         // While somebody holds it, it says what the files say. The next set takes its place.
         try { File.Delete(Path.Combine(folder, FileName)); }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { DLog.LogWarning($"[LocalSaveService] {FileName} stays for now: {exception.Message}"); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            DLog.LogWarning($"[LocalSaveService] {FileName} stays for now: {exception.Message}");
+        }
     }
 }

@@ -2,7 +2,10 @@ using Quelto.Norvek.Storage;
 
 namespace FrameWork;
 
-/// <summary>Where device and cloud hold different games of a player, the one that has come further goes on. The other is kept aside if anything is lost with it.</summary>
+/// <summary>
+/// Where device and cloud hold different games of a player, the one that has come further goes on. The other is kept aside if anything is lost with
+/// it.
+/// </summary>
 public sealed class SequenceConflictResolver : IConflictResolver
 {
     // The cloud's game that a copy was kept for last.

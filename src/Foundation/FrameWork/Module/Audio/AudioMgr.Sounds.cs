@@ -110,5 +110,6 @@ public sealed partial class AudioMgr
         pausedSources.Remove(source);
     }
 
-    bool IsOn(AudioSource source, string soundName) => (source.IsPlaying || pausedSources.Contains(source)) && sourceRunTimeInfo.GetValueOrDefault(source) == soundName;
+    bool IsOn(AudioSource source, string soundName) =>
+        (source.IsPlaying || pausedSources.Contains(source)) && sourceRunTimeInfo.GetValueOrDefault(source) == soundName;
 }

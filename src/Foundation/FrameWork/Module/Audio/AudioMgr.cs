@@ -129,5 +129,5 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     }
 
     bool IsInUse(AudioClip clip) => audioMusic.Clip == clip || nextMusic == clip || pausedSources.Any(source => source.Clip == clip)
-        || audioSoundList.Exists(source => source.IsPlaying && source.Clip == clip) || audioSound3DList.Exists(source => source.IsPlaying && source.Clip == clip);
+        || audioSoundList.Concat(audioSound3DList).Any(source => source.IsPlaying && source.Clip == clip);
 }

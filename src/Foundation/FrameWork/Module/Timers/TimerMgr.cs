@@ -55,7 +55,9 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
         if (callback != null) periodicallyTimerList.Add(new(day, hour, min, getTimeFunc(), callback));
     }
 
-    /// <summary>Reports the remaining whole seconds at each change of the clock's second, 0 last. They are real ones, also when summer time begins or ends.</summary>
+    /// <summary>
+    /// Reports the remaining whole seconds at each change of the clock's second, 0 last. They are real ones, also when summer time begins or ends.
+    /// </summary>
     public CountDownTimer? StartCountDownTimer(int second, Action<int>? secondCallback)
     {
         if (secondCallback == null) return null;

@@ -43,8 +43,8 @@ public sealed partial class UIBattleResultPanel
     }
 
     /// <summary>
-    /// Whoever closes the game leaves as by the button there, and has what it gives, even before all of it has flown. False while his loot could still be saved:
-    /// then only who is sure leaves.
+    /// Whoever closes the game leaves as by the button there, and has what it gives, even before all of it has flown. False while his loot could
+    /// still be saved: then only who is sure leaves.
     /// </summary>
     public bool Leave(bool isSure)
     {

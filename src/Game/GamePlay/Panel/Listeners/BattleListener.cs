@@ -62,7 +62,9 @@ static class BattleListener
     static void PresentBoss()
     {
         BattleManager battle = BattleManager.Instance;
-        if (newcomer is not { isReleased: false } boss || battle.IsFinish || UIManager.Instance.IsBattleHeldByPlayer || battle.IsHeldBy(battle.units.GetPlayerChar())) return;
+        if (newcomer is not { isReleased: false } boss || battle.IsFinish
+            || UIManager.Instance.IsBattleHeldByPlayer || battle.IsHeldBy(battle.units.GetPlayerChar()))
+            return;
         newcomer = null;
         UIManager.Instance.OpenPanel<UIBossComingPanel>(boss.characterData);
     }

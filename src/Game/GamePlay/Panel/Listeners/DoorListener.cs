@@ -11,12 +11,13 @@ static class DoorListener
     static void Ask(MapBlock door)
     {
         bool forGems = ABConfig.gemUnlockDoor.Open;
+        string otherWay = forGems ? ABConfig.gemUnlockDoor.GemCount.ToString(CultureInfo.InvariantCulture) : Utils.GetLanguage("UIEdit7");
         UIBattleUnlockDoorMessage.Open(new()
         {
             title = Utils.GetLanguage("BattleBlockUnlock1"),
             content = Utils.GetLanguage(forGems ? "UnlockMethod" : "BattleBlockUnlock2"),
             btnNameList = [forGems ? "btn_gem" : "btn_no", "btn_video_yes"],
-            btnDesList = [forGems ? ABConfig.gemUnlockDoor.GemCount.ToString(CultureInfo.InvariantCulture) : Utils.GetLanguage("UIEdit7"), Utils.GetLanguage("UIEdit3")],
+            btnDesList = [otherWay, Utils.GetLanguage("UIEdit3")],
             callback = button => OnAnswer(door, button),
             showNoAd = true,
             showBtnClose = forGems,

@@ -50,7 +50,8 @@ public sealed class UIPvp : UIPanelBase
         txtKept.Content = RobotDataManager.KeptTrophies();
         txtScore.Content = AccountManager.Instance.Score.ToString(CultureInfo.InvariantCulture);
         float opponents = Constants.PVP_PLAYER_COUNT - 1;
-        txtStakes.Content = Utils.FormatLanguage("PvpStakes", string.Join(" · ", Enumerable.Range(0, Constants.PVP_PLAYER_COUNT).Select(above => Signed(RobotDataManager.GetChange(1 - above / opponents)))));
+        txtStakes.Content = Utils.FormatLanguage("PvpStakes",
+            string.Join(" · ", Enumerable.Range(0, Constants.PVP_PLAYER_COUNT).Select(above => Signed(RobotDataManager.GetChange(1 - above / opponents)))));
         txtRemainTime.Content = Season.RemainTime();
         txtEverydayCount.Content = Utils.FormatLanguage("UIGameResult7", Attempts, Constants.PVP_EVERYDAY_COUNT);
         btnStart.Allow(Attempts > 0);

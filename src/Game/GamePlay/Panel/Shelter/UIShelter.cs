@@ -51,7 +51,8 @@ public sealed class UIShelter : UIPanelBase
         goTop.Init([MoneyType.Gem, MoneyType.Gold, .. needsPeople ? (MoneyType[])[MoneyType.Survivor] : []], false);
         goSCR.Refresh();
         foreach (UIShelterRoom room in ShelterRooms)
-            if (ShelterManager.Instance.HasShelterUpgradeWaitTime(room.ID) && ShelterManager.Instance.IsShelterUpgradeTimeFinish(room.ID)) room.OnWaitUpgradeFinish();
+            if (ShelterManager.Instance.HasShelterUpgradeWaitTime(room.ID) && ShelterManager.Instance.IsShelterUpgradeTimeFinish(room.ID))
+                room.OnWaitUpgradeFinish();
         isFinishAniming = true;
         FinishNextUpgrade();
     }
@@ -69,7 +70,8 @@ public sealed class UIShelter : UIPanelBase
     /// <summary>Each newcomer takes the emptiest room that has a place for him, so that the house fills with each rescue.</summary>
     public void MoveIn()
     {
-        while (newcomers.Count > 0 && ShelterRooms.FindAll(static room => room.HasPlace).MinBy(static room => room.Refugees) is { } room) room.MoveIn(newcomers.Dequeue());
+        while (newcomers.Count > 0 && ShelterRooms.FindAll(static room => room.HasPlace).MinBy(static room => room.Refugees) is { } room)
+            room.MoveIn(newcomers.Dequeue());
     }
 
     /// <summary>Any other room that is open; null when there is none.</summary>

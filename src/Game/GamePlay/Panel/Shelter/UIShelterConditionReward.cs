@@ -68,8 +68,11 @@ public sealed class UIShelterConditionReward : UIItemBase
 
     static void Buy(ShelterConditionReward.Data present)
     {
-        if (!MoneyManager.Pay(() => Manager.GetCurShelterConditionReward() == present ? new(present.CostMoney) : null, MoneyManager.GetGoodsName(present.Reward.x, present.Reward.y),
-            ItemTransactionPlacement.shelter_condition_reward, Manager.GetConditionReward)) UITip.NoEnoughMoney(present.CostMoney.x, true);
+        string goods = MoneyManager.GetGoodsName(present.Reward.x, present.Reward.y);
+        if (!MoneyManager.Pay(GetPrice, goods, ItemTransactionPlacement.shelter_condition_reward, Manager.GetConditionReward))
+            UITip.NoEnoughMoney(present.CostMoney.x, true);
+
+        MoneyData? GetPrice() => Manager.GetCurShelterConditionReward() == present ? new(present.CostMoney) : null;
     }
 
     void OnChange(object[] args) => Refresh();

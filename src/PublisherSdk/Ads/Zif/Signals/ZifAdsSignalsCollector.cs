@@ -59,7 +59,11 @@ sealed class ZifAdsSignalsCollector
     public void UpdateAdLoadedInfo(string placement, AdLoadedEventAnalyticsInfo info)
     {
         Of(placement).LoadIndex++;
-        Keep(new() { Id = info.ImpressionId, Placement = placement, AdNetwork = info.AdNetworkName, CreativeId = info.Creative, Cpm = placement == Fs ? info.InterstitialCpm : info.RewardedVideoCpm });
+        Keep(new()
+        {
+            Id = info.ImpressionId, Placement = placement, AdNetwork = info.AdNetworkName, CreativeId = info.Creative,
+            Cpm = placement == Fs ? info.InterstitialCpm : info.RewardedVideoCpm,
+        });
     }
 
     /// <summary>Notes what an advert has earned, which counts when it closes.</summary>

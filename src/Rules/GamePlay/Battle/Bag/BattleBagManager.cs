@@ -12,6 +12,8 @@ public static class BattleBagManager
     {
         BattleMoney.Data row = BattleMoney.Get(id)!;
         string text = Utils.GetLanguage(row.Desc!);
-        return string.IsNullOrEmpty(row.Desc2) ? text : text + Utils.FormatLanguage(row.Desc2, row.ExchangeNum, Utils.GetLanguage(MoneyConfig.Get(row.ExchangeID)!.Name!));
+        return string.IsNullOrEmpty(row.Desc2)
+            ? text
+            : text + Utils.FormatLanguage(row.Desc2, row.ExchangeNum, Utils.GetLanguage(MoneyConfig.Get(row.ExchangeID)!.Name!));
     }
 }

@@ -47,7 +47,9 @@ public sealed class HitNum : Component
     {
         if (unit.GetSpinePoint(Constants.BATTLE_POINT_TOP_KEY) is not { } top) return null;
         Vector2 place = top.Position + new Vector2(Dice.Looks.Float(-0.8f, 0.8f), Dice.Looks.Float(-0.2f, 0.3f));
-        if (!BattleManager.Instance.data.hitNumFan.Find(ref place, value.IsEmpty ? WordLength : value.Length, args.isCrit) || PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } thing) return null;
+        int length = value.IsEmpty ? WordLength : value.Length;
+        if (!BattleManager.Instance.data.hitNumFan.Find(ref place, length, args.isCrit)) return null;
+        if (PoolManager.Get(Constants.HIT_NUM_PREFAB, EPoolType.Battle) is not { } thing) return null;
         HitNum number = thing.Get<HitNum>()!;
         number.Show(place, value, args);
         return number;

@@ -3,7 +3,10 @@ using Engine.UI;
 
 namespace GamePlay.Battle;
 
-/// <summary>Tells a hero that he has been hurt, in another way than his own hits show: claws tear at him for a moment, and what he has lost stands beside his bar.</summary>
+/// <summary>
+/// Tells a hero that he has been hurt, in another way than his own hits show: claws tear at him for a moment, and what he has lost stands beside
+/// his bar.
+/// </summary>
 public sealed class HurtSign : Component
 {
     const float ClawSeconds = 0.12f, NumberSeconds = 0.9f, FadeSeconds = 0.3f;

@@ -63,7 +63,8 @@ public sealed partial class UnitLearn
     /// <summary>First the quality, then the cards of it.</summary>
     List<WeightedItem<BattleLearn.Data>> Upgrades(List<BattleLearn.Data> candidates, BattleLearnWeight.Data weightData, int draw)
     {
-        ILookup<EQuality, BattleLearn.Data> byQuality = candidates.Where(card => card.LearnType == EBattleLearnType.Upgrade && CanLearnChoose(card)).ToLookup(card => card.Quality);
+        ILookup<EQuality, BattleLearn.Data> byQuality = candidates
+            .Where(card => card.LearnType == EBattleLearnType.Upgrade && CanLearnChoose(card)).ToLookup(card => card.Quality);
         List<WeightedItem<EQuality>> qualities = [];
         for (int quality = 1; quality <= Constants.QUALITY_MAX; quality++)
         {

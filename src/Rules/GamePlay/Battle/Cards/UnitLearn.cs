@@ -103,7 +103,8 @@ public sealed partial class UnitLearn
         foreach (SkillObj skill in player.skills)
         {
             int weapon = skill.Data.SkillId;
-            if (Weapon.Exist(weapon) && groupLevelDic.TryGetValue(weapon, out int count)) counts[ExcelUtils.GetLangByType(Weapon.Get(weapon)!.Name!, LanguageType.English)] = count;
+            if (!Weapon.Exist(weapon) || !groupLevelDic.TryGetValue(weapon, out int count)) continue;
+            counts[ExcelUtils.GetLangByType(Weapon.Get(weapon)!.Name!, LanguageType.English)] = count;
         }
         return JsonConvert.SerializeObject(counts);
     }

@@ -6,7 +6,9 @@ namespace GamePlay.Battle;
 /// <summary>Above everything that a battle shows: one child for each layer, drawn in a fixed order.</summary>
 public sealed class BattleRoot : SingletonMono<BattleRoot>
 {
-    /// <summary>Over all enemies, but the hero stands before it: what his side throws, blasts, loot, the marks on the floor, and numbers over all of that.</summary>
+    /// <summary>
+    /// Over all enemies, but the hero stands before it: what his side throws, blasts, loot, the marks on the floor, and numbers over all of that.
+    /// </summary>
     public const EBattleLayer BehindHero = EBattleLayer.Pet;
 
     static readonly OrderedDictionary<EBattleLayer, int> orderDic = new()

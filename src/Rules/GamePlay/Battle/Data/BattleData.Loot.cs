@@ -35,7 +35,8 @@ public sealed partial class BattleData
     public int GetItemFromPool(int index, int modMoneyId)
     {
         if (index == Constants.BATTLE_MOD_DROP_POOL_INDEX) return GetModFromPool(modMoneyId);
-        if (!itemPoolDic.TryGetValue(index, out List<int>? pool)) itemPoolDic[index] = pool = [.. FrameUtils.GetFieldValue<int[]>(mapConfig, $"ItemPool{index}")!];
+        if (!itemPoolDic.TryGetValue(index, out List<int>? pool))
+            itemPoolDic[index] = pool = [.. FrameUtils.GetFieldValue<int[]>(mapConfig, $"ItemPool{index}")!];
         return pool.Count == 0 ? 0 : CheckItemPoolId(TakeAny(pool));
     }
 

@@ -30,7 +30,8 @@ public sealed partial class PVPManager : IBattleModule
     public (PlayerCharState by, int weapon)? LastHit { get; private set; }
 
     /// <summary>The hero and his opponents, the fallen as well.</summary>
-    public IEnumerable<UnitState> Fighters => battleManager.units.units.Values.Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
+    public IEnumerable<UnitState> Fighters => battleManager.units.units.Values
+        .Where(static unit => !unit.isSummon && unit.CharType is not (ECharType.Door or ECharType.Vehicle));
 
     /// <summary>The hero's place among those who still stand, from 1.</summary>
     public int Place => Fighters.Count(static unit => !unit.dead && unit.camp != (int)Camp.Player) + 1;
@@ -98,8 +99,9 @@ public sealed partial class PVPManager : IBattleModule
     void OnHit(object[] args)
     {
         DamageInfo hit = (DamageInfo)args[0];
-        if (hit.defender is not PlayerCharState { isMainPlayer: true } hero || hit.attacker.GetSummonerRootOwner() is not PlayerCharState by || by == hero) return;
-        if (Weapon.Exist(hit.skill.WeaponSkillId)) LastHit = (by, hit.skill.WeaponSkillId);
+        if (hit.defender is not PlayerCharState { isMainPlayer: true } hero) return;
+        if (hit.attacker.GetSummonerRootOwner() is PlayerCharState by && by != hero && Weapon.Exist(hit.skill.WeaponSkillId))
+            LastHit = (by, hit.skill.WeaponSkillId);
     }
 
     void End(bool isWin)

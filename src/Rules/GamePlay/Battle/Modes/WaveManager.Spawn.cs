@@ -30,7 +30,8 @@ public sealed partial class WaveManager
             if (i == 0)
             {
                 if (asksMap) MessageCenter.Broadcast(MessageConst.WaveBorn, [bornId]);
-                if (config.SoundPool.Length > 0 && Dice.Looks.Unit() <= config.SoundRatio) AudioMgr.Instance.PlaySound(config.SoundPool[Dice.Looks.Int(0, config.SoundPool.Length)]);
+                bool isHeard = config.SoundPool.Length > 0 && Dice.Looks.Unit() <= config.SoundRatio;
+                if (isHeard) AudioMgr.Instance.PlaySound(config.SoundPool[Dice.Looks.Int(0, config.SoundPool.Length)]);
                 Spawn(config, bornId, skipBorn);
                 continue;
             }

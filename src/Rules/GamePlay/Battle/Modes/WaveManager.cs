@@ -117,7 +117,8 @@ public sealed partial class WaveManager : IBattleModule
             case EWaveBornType.Extraction: extractionList.Add(row); break;
             default: area.Add(row); break;
         }
-        bool isTracked = row.BornType is EWaveBornType.Fixed or EWaveBornType.Condition && Character.Get(row.Character)?.EnemyType is EEnemyType.Elite or EEnemyType.Boss;
+        bool isTracked = row.BornType is EWaveBornType.Fixed or EWaveBornType.Condition
+            && Character.Get(row.Character)?.EnemyType is EEnemyType.Elite or EEnemyType.Boss;
         if (isTracked) waveIdRemainDic[row.ID] = row.Count.x;
     }
 

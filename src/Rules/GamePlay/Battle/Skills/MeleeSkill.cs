@@ -75,7 +75,8 @@ public sealed class MeleeSkill : SkillObj
     /// <summary>A heavy blow breaks the floor where the tool comes down: in the outer half of the mark, which begins at the striker's feet.</summary>
     protected override void ShowMuzzle()
     {
-        if (mark == null || string.IsNullOrEmpty(Data.AtkEffect) || PoolManager.Get(Data.AtkEffect, EPoolType.Battle, noLoop: true) is not { } splinters) return;
+        if (mark == null || string.IsNullOrEmpty(Data.AtkEffect)) return;
+        if (PoolManager.Get(Data.AtkEffect, EPoolType.Battle, noLoop: true) is not { } splinters) return;
         splinters.SetParent(BattleRoot.GetLayer(owner.layer), false);
         splinters.ResetPlace();
         splinters.Position = owner.prefab.FromLocal(mark.LocalPosition * 1.5f);

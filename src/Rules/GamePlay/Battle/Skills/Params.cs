@@ -42,9 +42,16 @@ static class Params
             Type type = field.FieldType;
             if (field.IsDefined(typeof(LargestAttribute))) return Expression.Call(typeof(Math), nameof(Math.Max), null, sum, more);
             if (field.IsDefined(typeof(LatestAttribute)) || field.Name.EndsWith("Id", StringComparison.Ordinal))
-                return Expression.Condition(type.IsValueType ? Expression.GreaterThan(more, Expression.Default(type)) : Expression.NotEqual(more, Expression.Constant(null)), more, sum);
+            {
+                Expression isSet = type.IsValueType
+                    ? Expression.GreaterThan(more, Expression.Default(type))
+                    : Expression.NotEqual(more, Expression.Constant(null));
+                return Expression.Condition(isSet, more, sum);
+            }
             if (type == typeof(bool)) return Expression.Or(sum, more);
-            return type.IsGenericType ? Expression.Call(typeof(EffectSkills), nameof(EffectSkills.Join), type.GenericTypeArguments, sum, more) : Expression.Add(sum, more);
+            return type.IsGenericType
+                ? Expression.Call(typeof(EffectSkills), nameof(EffectSkills.Join), type.GenericTypeArguments, sum, more)
+                : Expression.Add(sum, more);
         }
     }
 }

@@ -43,7 +43,8 @@ public partial class SummonerState
     public bool IsCdFinish => Interval >= data.Interval;
 
     /// <summary>A round that begins anew counts from 0, but those of the last one may still be there.</summary>
-    bool HasRoom => RoundSummonNum < data.Max + RoundMoreMax && (data.SummonType is not (ESummonType.MaxLimit or ESummonType.ReleaseAll) || SummonNum < data.Max);
+    bool HasRoom => RoundSummonNum < data.Max + RoundMoreMax
+        && (data.SummonType is not (ESummonType.MaxLimit or ESummonType.ReleaseAll) || SummonNum < data.Max);
 
     public static void InitStatic() => battleManager = BattleManager.Instance;
 

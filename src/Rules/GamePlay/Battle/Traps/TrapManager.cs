@@ -21,7 +21,8 @@ public sealed class TrapManager : IBattleModule
         if (PoolManager.Get(row.Prefab!, EPoolType.Battle) is not { } thing) return null;
         thing.SetParent(BattleRoot.GetLayer(row.Layer == OverUnits ? EBattleLayer.Bomb : EBattleLayer.GroundTrap), false);
         thing.LocalScale = new(row.TrapRange, row.TrapRange);
-        thing.Position = MapObj.FindGround(position + new Vector2(0, GroundReach), out Vector2 ground) && MathF.Abs(ground.Y - position.Y) < GroundReach ? ground : position;
+        bool hasGround = MapObj.FindGround(position + new Vector2(0, GroundReach), out Vector2 ground) && MathF.Abs(ground.Y - position.Y) < GroundReach;
+        thing.Position = hasGround ? ground : position;
         TrapObj trap = Logic.CreateTrap(row.Logic);
         trap.OnCreate(skill, row, thing);
         traps.Add(trap);

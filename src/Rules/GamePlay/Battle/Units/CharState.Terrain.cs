@@ -52,7 +52,8 @@ public abstract partial class CharState
     bool IsBetweenFloors()
     {
         Cell cell = CellUnder(GetPosition());
-        return roadDirTileMap.TileAt(cell)?.HasFlag(Directions.Down) == true && GetPosition().Y < roadDirTileMap.CenterOf(cell).Y + roadDirTileMap.CellSize / 2 - ProbeDepth;
+        float top = roadDirTileMap.CenterOf(cell).Y + roadDirTileMap.CellSize / 2;
+        return roadDirTileMap.TileAt(cell)?.HasFlag(Directions.Down) == true && GetPosition().Y < top - ProbeDepth;
     }
 
     /// <summary>Whether a place is at the character's feet or right below them, and a ladder leads there: no floor is between.</summary>
@@ -106,8 +107,10 @@ public abstract partial class CharState
     /// <summary>The floor so far beside somebody; null if it ends before, or a wall or a shut door stands there.</summary>
     public Vector2? FindRoadBeside(Vector2 middle, float way)
     {
-        bool isBarred = Space.Cast(middle + new Vector2(0, Knee), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER, Constants.LAYER_BLOCK_TO_ENEMY));
-        return !isBarred && MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < StepDown && IsRoad(ground) ? ground : null;
+        int bars = Layers.Mask(Constants.LAYER_GROUND, Constants.LAYER_BLOCK_TO_PLAYER, Constants.LAYER_BLOCK_TO_ENEMY);
+        if (Space.Cast(middle + new Vector2(0, Knee), new(MathF.Sign(way), 0), MathF.Abs(way) + Shoulder, out _, bars)) return null;
+        bool hasFloor = MapObj.FindGround(middle + new Vector2(way, 0), out Vector2 ground) && middle.Y - ground.Y < StepDown;
+        return hasFloor && IsRoad(ground) ? ground : null;
     }
 
     /// <summary>Whether a door has shut where the character stands.</summary>

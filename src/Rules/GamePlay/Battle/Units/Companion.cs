@@ -260,13 +260,17 @@ public sealed class Companion
         return way;
     }
 
-    /// <summary>Somebody to make room for, who has his place so near to one that one would see only one of them. A hero who walks leaves behind whoever stands.</summary>
+    /// <summary>
+    /// Somebody to make room for, who has his place so near to one that one would see only one of them. A hero who walks leaves behind whoever
+    /// stands.
+    /// </summary>
     Companion? FindNeighbour(PlayerCharState hero, Vector2 place, float tolerance)
     {
         foreach (Companion other in Others)
         {
-            bool isThere = other is { IsAway: false, self: { dead: false, isReleased: false } } && other.self != hero && (other.Hero ?? hero) == hero && (hero.IsAtRest || other.goal != null);
-            if (isThere && MakesRoomFor(other) && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
+            bool hasPlace = other is { IsAway: false, self: { dead: false, isReleased: false } } && (hero.IsAtRest || other.goal != null);
+            bool isHis = other.self != hero && (other.Hero ?? hero) == hero;
+            if (hasPlace && isHis && MakesRoomFor(other) && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
         }
         return null;
     }

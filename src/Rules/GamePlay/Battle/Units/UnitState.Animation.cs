@@ -19,7 +19,10 @@ public abstract partial class UnitState
     /// <summary>The pace of the frame animation that was asked for last.</summary>
     float animSpeed = 1;
 
-    /// <summary>The pace of everything that moves on the unit. Whoever has died falls to the floor also while the battle stands still: his body fades meanwhile.</summary>
+    /// <summary>
+    /// The pace of everything that moves on the unit. Whoever has died falls to the floor also while the battle stands still: his body fades
+    /// meanwhile.
+    /// </summary>
     float PlaySpeed => isPause && !dead || !controlState.canPlay ? 0 : battleManager.data.Speed;
 
     /// <summary>What carries the unit, as a vehicle or a parachute: it moves and stands still with it.</summary>

@@ -23,7 +23,10 @@ public sealed class Signs
     /// <summary>The least seconds between two times that a sign comes: any faster, it would flicker.</summary>
     const float Rest = 1;
 
-    /// <summary>How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands right there.</summary>
+    /// <summary>
+    /// How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands
+    /// right there.
+    /// </summary>
     const float Inertia = 0.3f;
 
     readonly List<ISign> known = [];

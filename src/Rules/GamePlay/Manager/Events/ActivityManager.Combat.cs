@@ -9,7 +9,8 @@ public sealed partial class ActivityManager
     public int TodayFailCount => GetData().todayFailCount;
 
     public bool IsCombatSupplyBoxOpen(EFunction func) =>
-        ABConfig.combatSupplyBoxABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.CombatSupplyBoxB) && Utils.GetTime() < GetCombatSupplyBoxEndTime(func)
+        ABConfig.combatSupplyBoxABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.CombatSupplyBoxB)
+            && Utils.GetTime() < GetCombatSupplyBoxEndTime(func)
         && CombatSupplyBox.Exist(func) && CombatSupplyBox.Get(func)!.Rewards.Any(id => GetCombatSupplyBoxBuyCount(id) == 0);
 
     /// <summary>In Unix seconds; 0 when the box isn't offered today.</summary>

@@ -44,7 +44,8 @@ public sealed partial class ActivityManager
         {
             if (DavuvazuriGiftEndTime > 0) SetSkinGiftEnd(0);
         }
-        else if (offer.Open && DavuvazuriGiftEndTime < 0 && AccountManager.Instance.PlayerLv >= offer.PlayerLv && !AccountManager.Instance.CheckSkinUnlock(offer.DavuvazuriSkinId))
+        else if (offer.Open && DavuvazuriGiftEndTime < 0 && AccountManager.Instance.PlayerLv >= offer.PlayerLv
+            && !AccountManager.Instance.CheckSkinUnlock(offer.DavuvazuriSkinId))
         {
             DLog.Log("解锁光束师礼包");
             SetSkinGiftEnd(LatestEnd);

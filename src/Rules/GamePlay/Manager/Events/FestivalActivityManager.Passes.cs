@@ -9,7 +9,8 @@ public sealed partial class FestivalActivityManager
     {
         RedDotMgr dots = RedDotMgr.Instance;
         dots.SetCheckFunc(EFunction.FestivalActivity, CheckRedDot);
-        foreach (int message in (int[])[MessageConst.FestivalActivityChanged, MessageConst.MoneyChanged, MessageConst.LevelPassChanged]) dots.SetMessage(EFunction.FestivalActivity, message);
+        foreach (int message in (int[])[MessageConst.FestivalActivityChanged, MessageConst.MoneyChanged, MessageConst.LevelPassChanged])
+            dots.SetMessage(EFunction.FestivalActivity, message);
     }
 
     bool CheckRedDot() => IsOpen && Current!.PassIds.Length > 0 && LevelPassManager.Instance.CheckLevelPassRedPoint(Current.FuncType, CurrentPassIds);

@@ -56,7 +56,8 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     {
         if (DiceGameManager.LEVEL_PASS_IDS.Contains(passId)) return DiceGameManager.Instance.IsOpen;
         if (PetManager.LEVEL_PASS_IDS.Contains(passId)) return PetManager.IsPetLotteryOpen;
-        return !FestivalActivity.Keys.Any(id => FestivalActivity.Get(id)!.PassIds.Contains(passId)) || FestivalActivityManager.Instance.CurrentPassIds.Contains(passId);
+        return !FestivalActivity.Keys.Any(id => FestivalActivity.Get(id)!.PassIds.Contains(passId))
+            || FestivalActivityManager.Instance.CurrentPassIds.Contains(passId);
     }
 
     /// <summary>How long a pass still lasts; null for one that stays.</summary>
@@ -104,7 +105,8 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     public bool CheckPassAllGot(List<int> passIds) => GetLevelPass(passIds).TrueForAll(row => row.passPoints!.Values.All(step => CheckPassReward(step.Type, step.Id)));
 
     /// <summary>Something waits on the track of a feature.</summary>
-    public bool CheckLevelPassRedPoint(EFunction func, List<int> passIds) => FunctionUnlockMgr.Instance.IsUnlock(func) && HasReward(passIds, GetPassLevel(passIds[0]));
+    public bool CheckLevelPassRedPoint(EFunction func, List<int> passIds) =>
+        FunctionUnlockMgr.Instance.IsUnlock(func) && HasReward(passIds, GetPassLevel(passIds[0]));
 
     /// <summary>Asked with every change of money: it walks the steps as they are.</summary>
     public bool HasReward(List<int> passIds, int level)

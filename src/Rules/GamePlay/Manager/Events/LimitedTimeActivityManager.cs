@@ -110,7 +110,8 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
     void ActiveActivity(int groupId, LimitedTimeActivity.Data configAct, int passDays)
     {
         // The group that it has left doesn't wait for its end again.
-        foreach (int other in GroupActivityDic.Keys.Where(key => key != groupId && GroupActivityDic[key] == configAct.ID).ToList()) GroupActivityDic.Remove(other);
+        foreach (int other in GroupActivityDic.Keys.Where(key => key != groupId && GroupActivityDic[key] == configAct.ID).ToList())
+            GroupActivityDic.Remove(other);
         GroupActivityDic[groupId] = configAct.ID;
         long finish = ActivityFinishTimeDic[configAct.ID] = AddDays(Utils.GetZeroTime(), configAct.OpenDays - passDays);
         GetData().activityDaysDic[configAct.ID] = configAct.OpenDays;
@@ -161,7 +162,10 @@ public sealed class LimitedTimeActivityManager : SingletonMgr<LimitedTimeActivit
         else if (activity.FuncType == EFunction.PetLottery) PetManager.Instance.PayLotteryLeftovers();
     }
 
-    /// <summary>From midnight to midnight, also when the clocks change between them. On a journey the nearest one counts: what was midnight at home is another hour there.</summary>
+    /// <summary>
+    /// From midnight to midnight, also when the clocks change between them. On a journey the nearest one counts: what was midnight at home is
+    /// another hour there.
+    /// </summary>
     static long AddDays(long time, int days) => Utils.ToSeconds(Utils.ToLocalTime(time).AddHours(12).Date.AddDays(days));
 
     /// <summary>The entry goes before the call, which may set a new one.</summary>

@@ -54,8 +54,9 @@ public static partial class DataExtensions
     {
         EquipManager equips = EquipManager.Instance;
         ImproveQualityCondition condition = data.GetImproveQualityCondition();
-        return condition.nextQuality > 0
-            && equips.FilterEquips(equips.GetEquipDatas(), data.id, []).Count + equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Count >= condition.count;
+        if (condition.nextQuality <= 0) return false;
+        int pieces = equips.FilterEquips(equips.GetEquipDatas(), data.id, []).Count;
+        return pieces + equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Count >= condition.count;
     }
 
     /// <summary>What the next quality takes, as "2x Purple+1 Helmet", with the quality in its colour.</summary>
@@ -65,7 +66,8 @@ public static partial class DataExtensions
         string? name = data.QualityUpgradeConfig!.Equality == 1 ? data.Config!.Name : Part.Get(data.Part)!.Name;
         Quality.Data quality = Quality.Get(condition.mergeQuality)!;
         string level = condition.mergeQualityLv > 0 ? $"+{condition.mergeQualityLv}" : "";
-        return Utils.FormatLanguage("UIEquipMergeScript3", condition.count, Utils.FormatLanguage(quality.Color!, Utils.GetLanguage(quality.Name!) + level), Utils.GetLanguage(name!));
+        return Utils.FormatLanguage("UIEquipMergeScript3", condition.count,
+            Utils.FormatLanguage(quality.Color!, Utils.GetLanguage(quality.Name!) + level), Utils.GetLanguage(name!));
     }
 
     /// <summary>Pays for a level, and answers whether it could. Who takes several in a row tells of the change after the last.</summary>

@@ -9,7 +9,8 @@ public static partial class DataExtensions
     public static bool CanLvUp(this PetData pet) => !pet.IsMaxLevel() && PetLevel.Exist(pet.lv) && MoneyManager.Instance.CheckMoney(pet.GetLvUpMoney());
 
     /// <summary>There is a next step of quality, and money for it.</summary>
-    public static bool CanQualityUp(this PetData pet) => !pet.IsMaxQuality() && pet.GetQualityUpMoney() is [var price] && MoneyManager.Instance.CheckMoney(price.id, price.num);
+    public static bool CanQualityUp(this PetData pet) =>
+        !pet.IsMaxQuality() && pet.GetQualityUpMoney() is [var price] && MoneyManager.Instance.CheckMoney(price.id, price.num);
 
     /// <summary>The text that names a series of damage.</summary>
     public static string GetSeriesTypeLang(ESeriesType series) => Enum.IsDefined(series) ? $"DmgType{(int)series + 1}" : "";

@@ -8,6 +8,8 @@ public static partial class DataExtensions
     {
         if (data.id < 1 || StoneManager.GetStoneConfig(data.id) is not { } row) return false;
         StoneManager stones = StoneManager.Instance;
-        return stones.GetStoneTypeIndexByPart(row.Part, row.Type).Count == 0 ? stones.CheckStoneSlot(row.Part) : stones.GetStoneMaxQualityByType(data.id) < row.Quality;
+        return stones.GetStoneTypeIndexByPart(row.Part, row.Type).Count == 0
+            ? stones.CheckStoneSlot(row.Part)
+            : stones.GetStoneMaxQualityByType(data.id) < row.Quality;
     }
 }

@@ -5,7 +5,9 @@ namespace GamePlay.Manager;
 // The pieces that the player owns, and which of them he wears.
 public sealed partial class EquipManager
 {
-    /// <summary>Owned pieces by their number, also those that only a newer game on the player's other device knows. Here he has them only in this record.</summary>
+    /// <summary>
+    /// Owned pieces by their number, also those that only a newer game on the player's other device knows. Here he has them only in this record.
+    /// </summary>
     public Dictionary<int, EquipData> equipDatas => GetData().equipDatas;
 
     /// <summary>The number of the piece on each part; 0 or nothing on a bare one.</summary>
@@ -92,8 +94,16 @@ public sealed partial class EquipManager
     /// <param name="equipped">Those that are worn come before all others.</param>
     public static List<EquipData> SortEquips(List<EquipData> equips, SortType sort, bool equipped) => sort switch
     {
-        SortType.Level => [.. equips.OrderByDescending(static equip => equip.level).ThenByDescending(QualityKey).ThenBy(static equip => equip.Part).ThenBy(static equip => equip.equipId)],
-        SortType.Part => [.. equips.OrderBy(static equip => equip.Part).ThenByDescending(QualityKey).ThenByDescending(static equip => equip.level).ThenBy(static equip => equip.equipId)],
+        SortType.Level =>
+        [
+            .. equips.OrderByDescending(static equip => equip.level).ThenByDescending(QualityKey)
+                .ThenBy(static equip => equip.Part).ThenBy(static equip => equip.equipId),
+        ],
+        SortType.Part =>
+        [
+            .. equips.OrderBy(static equip => equip.Part).ThenByDescending(QualityKey)
+                .ThenByDescending(static equip => equip.level).ThenBy(static equip => equip.equipId),
+        ],
         _ =>
         [
             .. equips.OrderByDescending(equip => equipped && equip.Dressed()).ThenByDescending(QualityKey)

@@ -21,7 +21,10 @@ public sealed partial class EquipManager
     /// <summary>What <see cref="RaisePieces"/> would take.</summary>
     public static List<MoneyData> GetRaiseCost(List<EquipData> pieces) => PlanPieceLevels(pieces).Cost;
 
-    /// <summary>Raises the lowest of these pieces, again and again, until that one can't be paid or all are at the limits of their tiers. False when none has risen.</summary>
+    /// <summary>
+    /// Raises the lowest of these pieces, again and again, until that one can't be paid or all are at the limits of their tiers. False when none
+    /// has risen.
+    /// </summary>
     public static bool RaisePieces(List<EquipData> pieces)
     {
         List<EquipData> steps = PlanPieceLevels(pieces).Steps;
@@ -37,13 +40,16 @@ public sealed partial class EquipManager
         Dictionary<EEquipPart, int> reached = PartList.ToDictionary(static part => part, GetPartLv);
         List<EEquipPart> steps = [];
         List<MoneyData> cost = [];
-        while (PartList.Select(part => GetPartLevelData(part, reached[part] + 1)).OfType<PartLevel.Data>().Where(next => CanAdd(cost, CostOf(next))).MinBy(static next => next.Lv) is { } level)
+        while (FindNext() is { } level)
         {
             Utils.MergeRewardDatas(cost, CostOf(level));
             reached[level.Part] = level.Lv;
             steps.Add(level.Part);
         }
         return (steps, cost);
+
+        PartLevel.Data? FindNext() => PartList.Select(part => GetPartLevelData(part, reached[part] + 1)).OfType<PartLevel.Data>()
+            .Where(next => CanAdd(cost, CostOf(next))).MinBy(static next => next.Lv);
     }
 
     /// <summary>The pieces in the order in which they rise, and the price of it all.</summary>

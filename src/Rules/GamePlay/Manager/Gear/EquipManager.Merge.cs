@@ -13,8 +13,10 @@ public sealed partial class EquipManager
     {
         EquipData target = GetEquipData(targetId)!;
         bool needsSame = target.QualityUpgradeConfig!.Equality == 1;
-        return datas.FindAll(equip => equip.id != targetId && equip.Part == target.Part && equip.quality == target.quality && equip.qualityLv == target.qualityLv
-            && (!needsSame || equip.equipId == target.equipId) && !needIds.Contains(equip.id));
+        return datas.FindAll(equip => equip.id != targetId && !needIds.Contains(equip.id) && IsLikeIt(equip));
+
+        bool IsLikeIt(EquipData equip) => equip.Part == target.Part && equip.quality == target.quality && equip.qualityLv == target.qualityLv
+            && (!needsSame || equip.equipId == target.equipId);
     }
 
     /// <summary>Materials that stand in for pieces, with what the player has of each.</summary>

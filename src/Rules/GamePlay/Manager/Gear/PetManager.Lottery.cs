@@ -136,7 +136,8 @@ public sealed partial class PetManager
         dots.SetMessage(EFunction.PetLotteryGift, MessageConst.ActivityGiftDataChanged);
         dots.SetCheckFunc(EFunction.PetLotteryTask, static () => IsPetLotteryOpen && TaskManager.Instance.IsRed(ETaskSystem.PetLottery));
         dots.SetCheckFunc(EFunction.PetLotteryPass, () => IsPetLotteryOpen && LevelPassManager.Instance.HasReward(LEVEL_PASS_IDS, Instance.LotteryPassPoint));
-        foreach (int message in (int[])[MessageConst.MoneyChanged, MessageConst.LevelPassChanged, MessageConst.PetLotteryPassDataChanged]) dots.SetMessage(EFunction.PetLotteryPass, message);
+        foreach (int message in (int[])[MessageConst.MoneyChanged, MessageConst.LevelPassChanged, MessageConst.PetLotteryPassDataChanged])
+            dots.SetMessage(EFunction.PetLotteryPass, message);
         foreach (EFunction dot in (EFunction[])[EFunction.PetLottery, EFunction.PetLotteryGift, EFunction.PetLotteryTask, EFunction.PetLotteryPass])
             dots.SetMessage(dot, MessageConst.LimitedTimeActivityRefresh);
     }

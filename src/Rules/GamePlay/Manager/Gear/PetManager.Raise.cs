@@ -26,11 +26,12 @@ public sealed partial class PetManager
     /// <summary>What is left of the parts becomes souls.</summary>
     static void ExchangeParts()
     {
-        foreach (MoneyData parts in Pet.Keys.SelectMany(static pet => Pet.Get(pet)!.UnlockMoney).Select(static price => new MoneyData(price.x, MoneyManager.Instance.GetMoneyNum(price.x))))
+        foreach (int parts in Pet.Keys.SelectMany(static pet => Pet.Get(pet)!.UnlockMoney).Select(static price => price.x))
         {
-            if (parts.num <= 0 || WhatFor(parts.id) == parts.id) continue;
-            MoneyManager.Instance.CostMoney(parts.id, parts.num, ItemTransactionPlacement.pet);
-            MoneyManager.Instance.AddMoney(MoneyType.PetSoul, parts.num, ItemTransactionPlacement.pet);
+            int left = MoneyManager.Instance.GetMoneyNum(parts);
+            if (left <= 0 || WhatFor(parts) == parts) continue;
+            MoneyManager.Instance.CostMoney(parts, left, ItemTransactionPlacement.pet);
+            MoneyManager.Instance.AddMoney(MoneyType.PetSoul, left, ItemTransactionPlacement.pet);
         }
     }
 

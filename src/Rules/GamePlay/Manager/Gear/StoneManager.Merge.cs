@@ -68,9 +68,11 @@ public sealed partial class StoneManager
     static List<List<StoneData>> Batches(List<StoneData> free)
     {
         List<List<StoneData>> batches = [];
-        foreach (IGrouping<(EEquipPart Part, EQuality Quality), StoneData> group in free.Where(CanMerge).GroupBy(stone => (PartOf(stone), QualityOf(stone))).OrderBy(group => group.Key))
+        IEnumerable<IGrouping<(EEquipPart Part, EQuality Quality), StoneData>> alike = free.Where(CanMerge).GroupBy(stone => (PartOf(stone), QualityOf(stone)));
+        foreach (IGrouping<(EEquipPart Part, EQuality Quality), StoneData> group in alike.OrderBy(group => group.Key))
         {
-            IEnumerable<StoneData> units = group.SelectMany(static stone => Enumerable.Repeat(stone, stone.count)).Select(static stone => new StoneData(stone.id, 1, stone.isNew, false, false));
+            IEnumerable<StoneData> units = group.SelectMany(static stone => Enumerable.Repeat(stone, stone.count))
+                .Select(static stone => new StoneData(stone.id, 1, stone.isNew, false, false));
             int size = Constants.STONE_QUALITY_MERGE_COUNT[group.Key.Quality];
             batches.AddRange(units.Chunk(size).Where(batch => batch.Length == size).Select(static batch => batch.ToList()));
         }

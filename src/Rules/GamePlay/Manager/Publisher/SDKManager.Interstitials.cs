@@ -50,7 +50,8 @@ public static partial class SDKManager
         (InterstitialABConfig lobby, BattleInterstitialABConfig fight) = (ABConfig.interstitial, ABConfig.battleInterstitial);
         BattleManager battle = BattleManager.Instance;
         if (videos.AnyIAP) return Skip("interstitial 任意消费免插屏");
-        if (BattleInterstitialABConfig.IsBattleType(type) && battle.inBattle && (battle.data.totalTime <= fight.InBattleCooldown || videos.BattleInterstitialDic.ContainsKey(type)))
+        if (BattleInterstitialABConfig.IsBattleType(type) && battle.inBattle
+            && (battle.data.totalTime <= fight.InBattleCooldown || videos.BattleInterstitialDic.ContainsKey(type)))
             return Skip($"interstitial 战斗时间{battle.data.totalTime}没有>{fight.InBattleCooldown},或已经出发过了.");
         DLog.Log($"interstitial 当前安装天数{DaySinceInstall}");
         if (battle.inBattle && battle.data.ChapterId < lobby.Chapter) return Skip($"interstitial 关卡{battle.data.ChapterId}没有>={lobby.Chapter}");

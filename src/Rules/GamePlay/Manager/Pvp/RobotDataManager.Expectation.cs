@@ -33,7 +33,10 @@ public sealed partial class RobotDataManager
 
     public int GetDiffGroupId() => NextId > 0 ? NextId : DrawGroup(Dice.Play.Int(1, PvpDiffTemplate.Count + 1));
 
-    /// <summary>What a match changes: between the last place and the first, each opponent whom the player has outlived counts the same. Nobody has less than none.</summary>
+    /// <summary>
+    /// What a match changes: between the last place and the first, each opponent whom the player has outlived counts the same. Nobody has less than
+    /// none.
+    /// </summary>
     /// <param name="outlived">The share of the opponents who fell before him.</param>
     public static int GetChange(float outlived) =>
         Math.Max(-AccountManager.Instance.Score, (int)MathF.Round(float.Lerp(Constants.PVP_FAIL_SCORE, Constants.PVP_WIN_SCORE, outlived)));

@@ -78,7 +78,8 @@ public sealed partial class RobotDataManager
         {
             if (hour % 24 == 0) robot.DayEnd();
             Float2 mood = Constants.PVP_RANK_ACTIVITY_DELTA;
-            if (CommonUtils.CheckRatio(robot.Config!.BaseActivity * ActivityTimeDelta.Get(hour % 24)!.Delta * Dice.Play.Float(mood.x, mood.y))) CalcHourBattle(robot);
+            if (CommonUtils.CheckRatio(robot.Config!.BaseActivity * ActivityTimeDelta.Get(hour % 24)!.Delta * Dice.Play.Float(mood.x, mood.y)))
+                CalcHourBattle(robot);
         }
     }
 

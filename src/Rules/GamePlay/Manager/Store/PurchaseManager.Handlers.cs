@@ -31,7 +31,8 @@ public sealed partial class PurchaseManager
             EPrivilegeCardType.AvoidAdMonth => ItemTransactionPlacement.noads_month_open_reward,
             _ => ItemTransactionPlacement.noads_open_reward,
         });
-        if (row.Type is EPrivilegeCardType.Month or EPrivilegeCardType.LifeTime or EPrivilegeCardType.LifeTimeDiscount) Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
+        if (row.Type is EPrivilegeCardType.Month or EPrivilegeCardType.LifeTime or EPrivilegeCardType.LifeTimeDiscount)
+            Thank(Utils.GetLanguage(row.Name ?? ""), isRestore);
         ShowReward(reward);
         return false;
     }

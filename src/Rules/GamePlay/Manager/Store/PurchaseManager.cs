@@ -48,7 +48,8 @@ public sealed partial class PurchaseManager : SingletonMgr<PurchaseManager, Save
         cardTimer?.Destroy();
         cardTimer = TimerMgr.Instance.AddLoopTimer(1, FollowCards);
         // A card that is over has a reward left that nobody can claim.
-        RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard, () => Array.Exists(DailyCards, card => CheckCardOpen(card) && CheckPrivilegeCardEveryDayReward(card)));
+        RedDotMgr.Instance.SetCheckFunc(EFunction.VipCard,
+            () => Array.Exists(DailyCards, card => CheckCardOpen(card) && CheckPrivilegeCardEveryDayReward(card)));
         RedDotMgr.Instance.SetMessage(EFunction.VipCard, MessageConst.CardChange);
     }
 

@@ -43,7 +43,8 @@ public sealed partial class ShopManager
             || GoldStore.Keys.Any(id => GoldStore.Get(id) is { Type: EBuyType.Free } row && row.Limit > GetGoldBuyCount(id)));
 
     /// <summary>The boxes of pieces stand on the same shelves, once there is a hero to wear them.</summary>
-    bool HasPieceTicket() => FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip) && EquipStore.Keys.Any(id => moneyManager.GetMoneyNum(EquipStore.Get(id)!.ExchangeId) > 0);
+    bool HasPieceTicket() =>
+        FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip) && EquipStore.Keys.Any(id => moneyManager.GetMoneyNum(EquipStore.Get(id)!.ExchangeId) > 0);
 
     bool HasTicket(int box) => StoneStore.Exist(box) && moneyManager.GetMoneyNum(StoneStore.Get(box)!.ExchangeId) > 0;
 }

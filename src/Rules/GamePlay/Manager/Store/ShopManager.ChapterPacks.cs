@@ -60,7 +60,8 @@ public sealed partial class ShopManager
     public List<ChapterPack.Data> GetChapterPackNewUnlock()
     {
         PendingChapterPackPop.RemoveAll(id => CheckChapterPack(id) || CheckChapterPackShown(id));
-        return [.. PendingChapterPackPop.AsEnumerable().Reverse().Select(ChapterPack.Get).OfType<ChapterPack.Data>().Where(IsChapterPackUnlock).OrderBy(static pack => pack.ChapterId)];
+        IEnumerable<ChapterPack.Data> latestFirst = PendingChapterPackPop.AsEnumerable().Reverse().Select(ChapterPack.Get).OfType<ChapterPack.Data>();
+        return [.. latestFirst.Where(IsChapterPackUnlock).OrderBy(static pack => pack.ChapterId)];
     }
 
     public void MarkChapterPackShown(int id)
@@ -81,7 +82,8 @@ public sealed partial class ShopManager
     }
 
     public bool HasChapterPackRed() =>
-        FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreResource) && GetChapterPack().Exists(pack => IsChapterPackUnlock(pack) && !CheckChapterPack(pack.Id));
+        FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreResource)
+            && GetChapterPack().Exists(pack => IsChapterPackUnlock(pack) && !CheckChapterPack(pack.Id));
 
     public void DebugResetChapterPack()
     {

@@ -32,7 +32,8 @@ public sealed partial class ShopManager
     {
         GoldStore.Data row = GoldStore.Get(id)!;
         if (row.Type == EBuyType.Money)
-            return MoneyManager.Pay(() => IsLeft() ? new(row.CostId, row.CostNum) : null, MoneyManager.GetGoodsName((int)MoneyType.Gold, row.GoldNum), ItemTransactionPlacement.gold_store, Give);
+            return MoneyManager.Pay(() => IsLeft() ? new(row.CostId, row.CostNum) : null,
+                MoneyManager.GetGoodsName((int)MoneyType.Gold, row.GoldNum), ItemTransactionPlacement.gold_store, Give);
         if (IsLeft()) Give();
         return true;
 
@@ -66,11 +67,13 @@ public sealed partial class ShopManager
     public bool BuyCoupon(int id)
     {
         CouponStore.Data row = CouponStore.Get(id)!;
-        return MoneyManager.Pay(() => GetCouponBuyCount(id) < row.Limit ? new(row.CostId, row.CostNum) : null, GetCouponName(row), ItemTransactionPlacement.store_coupon, () =>
+        return MoneyManager.Pay(() => GetCouponBuyCount(id) < row.Limit ? new(row.CostId, row.CostNum) : null,
+            GetCouponName(row), ItemTransactionPlacement.store_coupon, () =>
         {
             CountUp(CouponBuyCount, id);
             Save();
-            moneyManager.Grant(MoneyManager.ExchangeRewards(row.MoneyIds, row.MoneyNums, row.StoneIds, row.StoneNums), ItemTransactionPlacement.store_coupon, areStonesDrawn: false);
+            moneyManager.Grant(MoneyManager.ExchangeRewards(row.MoneyIds, row.MoneyNums, row.StoneIds, row.StoneNums),
+                ItemTransactionPlacement.store_coupon, areStonesDrawn: false);
             MessageCenter.Announce(MessageConst.StoreCouponChanged);
         });
     }

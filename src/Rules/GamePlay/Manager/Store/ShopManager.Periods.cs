@@ -7,7 +7,10 @@ public sealed partial class ShopManager
 {
     /// <summary>In the order of the table; "All" gives every row.</summary>
     public static List<EveryPeriodStore.Data> GetEveryPeriodStores(EEveryPeriodType storeType) =>
-        [.. EveryPeriodStore.Keys.Select(static key => EveryPeriodStore.Get(key)!).Where(row => storeType == EEveryPeriodType.All || row.StoreType == storeType)];
+    [
+        .. EveryPeriodStore.Keys.Select(static key => EveryPeriodStore.Get(key)!)
+            .Where(row => storeType == EEveryPeriodType.All || row.StoreType == storeType),
+    ];
 
     public int GetEveryPeriodBuyCount(EEveryPeriodType storeType, int id) => CountsOf(storeType, nameof(GetEveryPeriodBuyCount)).GetValueOrDefault(id);
 

@@ -68,7 +68,9 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
         float[] middles = new float[widths.Count];
         if (widths.Count == 0) return middles;
         float sum = widths.Sum();
-        float spacing = sum >= maxWidth ? FullSpacing : widths.Count == 1 ? MAX_SPACING : Math.Clamp((maxWidth - sum) / (widths.Count - 1), MIN_SPACING, MAX_SPACING);
+        float spacing = sum >= maxWidth
+            ? FullSpacing
+            : widths.Count == 1 ? MAX_SPACING : Math.Clamp((maxWidth - sum) / (widths.Count - 1), MIN_SPACING, MAX_SPACING);
         float total = sum + spacing * (widths.Count - 1), ends = (widths[0] + widths[^1]) / 2, factor = 1;
         if (total > maxWidth)
         {

@@ -103,7 +103,8 @@ public sealed class UIBattleResultRewardRoot : UIItemBase
         cell.SetActive(false);
         itemList.Add(cell);
         // The frame has room for two rows; a third makes it higher.
-        if (itemList.Count > FullRows * goGridLayout.Columns && itemList.Count % goGridLayout.Columns == 1) RectTrans.Height += goGridLayout.CellSize.Y + goGridLayout.Spacing.Y;
+        if (itemList.Count > FullRows * goGridLayout.Columns && itemList.Count % goGridLayout.Columns == 1)
+            RectTrans.Height += goGridLayout.CellSize.Y + goGridLayout.Spacing.Y;
         return cell;
     }
 

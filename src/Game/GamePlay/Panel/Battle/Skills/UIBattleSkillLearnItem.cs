@@ -50,7 +50,9 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     public override void Update(float dt)
     {
         imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
-        imgFire.FillAmount = skill is LaserSummonSkill { isFire: true, summoner.summonCharList: [LaserCharState laser, ..] } ? 1 - laser.LifeTime / laser.FullLifeTime : 0;
+        imgFire.FillAmount = skill is LaserSummonSkill { isFire: true, summoner.summonCharList: [LaserCharState laser, ..] }
+            ? 1 - laser.LifeTime / laser.FullLifeTime
+            : 0;
         if (goEffect == null && skill.effectAdded)
         {
             skill.effectAdded = false;

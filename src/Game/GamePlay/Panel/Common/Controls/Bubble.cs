@@ -3,7 +3,10 @@ using Engine.UI.Layouts;
 
 namespace GamePlay.Panel;
 
-/// <summary>Places a bubble beside the thing that it explains: inside the screen, with its arrow on the thing. It stands above or hangs below, as in its template, and changes sides where there is no room.</summary>
+/// <summary>
+/// Places a bubble beside the thing that it explains: inside the screen, with its arrow on the thing. It stands above or hangs below, as in its
+/// template, and changes sides where there is no room.
+/// </summary>
 /// <param name="root">Follows the thing.</param>
 /// <param name="popup">The bubble itself.</param>
 /// <param name="arrow">Points from it to the thing.</param>

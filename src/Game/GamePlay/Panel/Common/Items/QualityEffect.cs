@@ -16,7 +16,9 @@ static class QualityEffect
     /// <summary>A flash for what the player has just got.</summary>
     public static void Flash(SceneObject place, EQuality quality)
     {
-        if (Constants.QUALITY_GET_STONE_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path || PoolManager.Get(path, EPoolType.Main) is not { } effect) return;
+        if (Constants.QUALITY_GET_STONE_EFF_DIC.GetValueOrDefault(quality) is not { Length: > 0 } path
+            || PoolManager.Get(path, EPoolType.Main) is not { } effect)
+            return;
         effect.SetParent(place, false);
         effect.ResetPlace();
     }

@@ -12,19 +12,24 @@ public static class GameUISwitch
         [EUIJumpType.Patrol] = static () => JumpOverMain<UIPatrolPanel>(EFunction.Patrol),
         [EUIJumpType.DailyTask] = static () => JumpOverMain<UIDailyTask>(EFunction.DailyTask),
         [EUIJumpType.PowerExchange] = static () => JumpOverMain<UIPowerExchange>(EFunction.Power),
-        [EUIJumpType.Pvp] = static () => (FunctionUnlockMgr.Instance.IsUnlock(EFunction.PVP) || IsOffered(ABConfig.pvpOpen.Open)) && JumpOverMain<UIPvp>(EFunction.PVP),
+        [EUIJumpType.Pvp] = static () => (FunctionUnlockMgr.Instance.IsUnlock(EFunction.PVP) || IsOffered(ABConfig.pvpOpen.Open))
+            && JumpOverMain<UIPvp>(EFunction.PVP),
         [EUIJumpType.Store] = static () => JumpToStore(),
         [EUIJumpType.StoreGem] = static () => JumpToStore(OpenStoreJumpType.Gem),
         [EUIJumpType.StoreGold] = static () => JumpToStore(OpenStoreJumpType.Gold),
         [EUIJumpType.DiceGame] = static () => IsRunning(EFunction.DiceGame, DiceGameManager.Instance.IsOpen) && JumpOverMain<UIDiceGame>(EFunction.DiceGame),
         [EUIJumpType.DiceExchangeStore] = static () => JumpToDiceShop(),
-        [EUIJumpType.CustomActivity] = static () => IsRunning(EFunction.CustomFund, ActivityManager.IsCustomOpen) && JumpOverMain<UIActivityGiftDiy>(EFunction.CustomFund, EFunction.CustomFund),
-        [EUIJumpType.UIPetLottery] = static () => IsRunning(EFunction.PetLottery, PetManager.IsPetLotteryOpen) && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
+        [EUIJumpType.CustomActivity] = static () => IsRunning(EFunction.CustomFund, ActivityManager.IsCustomOpen)
+            && JumpOverMain<UIActivityGiftDiy>(EFunction.CustomFund, EFunction.CustomFund),
+        [EUIJumpType.UIPetLottery] = static () => IsRunning(EFunction.PetLottery, PetManager.IsPetLotteryOpen)
+            && JumpOverMain<UIPetLottery>(EFunction.PetLottery),
         [EUIJumpType.LevelPassChapter] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPassChapter, 0),
         [EUIJumpType.LevelPassPlayerLv] = static () => JumpOverMain<UILevelPass>(EFunction.LevelPassPlayerLv, 1),
         // This pass begins with the first pet, when the screen of all passes may still be locked.
-        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open) && IsUnlock(EFunction.LevelPass) && JumpOverMain<UILevelPass>(EFunction.LevelPassPower, 2),
-        [EUIJumpType.FestivalActivity] = static () => IsOffered(ABConfig.festivalActivityABConfig.Open && FestivalActivityManager.Instance.Current != null) && IsFestivalUnlock() && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
+        [EUIJumpType.LevelPassPower] = static () => IsOffered(ABConfig.petABConfig.Open)
+            && IsUnlock(EFunction.LevelPass) && JumpOverMain<UILevelPass>(EFunction.LevelPassPower, 2),
+        [EUIJumpType.FestivalActivity] = static () => IsOffered(ABConfig.festivalActivityABConfig.Open && FestivalActivityManager.Instance.Current != null)
+            && IsFestivalUnlock() && JumpOverMain<UIFestivalActivityPanel>(EFunction.FestivalActivity),
         [EUIJumpType.Gift3D1] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 1),
         [EUIJumpType.Gift3D2] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 2),
         [EUIJumpType.Gift3D3] = static () => JumpOverMain<UIGift3D>(EFunction.Gift3D, 3),

@@ -38,7 +38,8 @@ public sealed partial class UIDiceGame
         curBoardIndex = curBoardIndex % DiceGameManager.OUT_COUNT + 1;
         rollStep--;
         animChess.Play("run");
-        Tween.MoveLocal(goChess, CellPlace(curBoardIndex), animChess.State!.Length).Ease(Engine.Animation.Ease.Linear).OnComplete(rollStep > 0 ? PlayChessMove : GetBoardReward);
+        Tween.MoveLocal(goChess, CellPlace(curBoardIndex), animChess.State!.Length)
+            .Ease(Engine.Animation.Ease.Linear).OnComplete(rollStep > 0 ? PlayChessMove : GetBoardReward);
     }
 
     void OnChessFall()

@@ -55,8 +55,9 @@ public sealed class UIExchangeStoreItem : UIItemBase
     void OnClickBuy()
     {
         ExchangeStore.Data row = config;
-        if (!MoneyManager.Pay(() => LeftOf(row) > 0 ? new(row.CostId, row.CostNum) : null, txtName.Content, ItemTransactionPlacement.exchange_store, () => Give(row)))
-            UITip.NoEnoughMoney(row.CostId, true);
+        if (!MoneyManager.Pay(GetPrice, txtName.Content, ItemTransactionPlacement.exchange_store, () => Give(row))) UITip.NoEnoughMoney(row.CostId, true);
+
+        MoneyData? GetPrice() => LeftOf(row) > 0 ? new(row.CostId, row.CostNum) : null;
     }
 
     static void Give(ExchangeStore.Data row)

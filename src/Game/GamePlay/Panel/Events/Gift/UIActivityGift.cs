@@ -26,10 +26,12 @@ public class UIActivityGift : UIPanelBase
         if (TittleDic.TryGetValue(funcType, out string? title)) Utils.SetLang(txt_tittle, title);
         goScroll.SetLoadCellFunc((item, index) => item.SetData(showList[index]));
         // What is sold out comes last. What is sold while the list is open keeps its place under the finger.
-        showList = [.. ShopManager.GetActivityGifts(funcType).OrderBy(static gift => ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) >= gift.LimitCount).ThenBy(static gift => gift.Id)];
+        showList = [.. ShopManager.GetActivityGifts(funcType).OrderBy(IsSoldOut).ThenBy(static gift => gift.Id)];
         goScroll.Comp.TotalCount = showList.Count;
         goScroll.Comp.RefreshCells();
         RefreshTime();
+
+        static bool IsSoldOut(ActivityGift.Data gift) => ShopManager.Instance.GetActivityGiftBuyCount(gift.Id) >= gift.LimitCount;
     }
 
     public override void OnClose() { }

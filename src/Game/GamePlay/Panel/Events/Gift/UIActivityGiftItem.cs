@@ -72,9 +72,11 @@ public sealed class UIActivityGiftItem : UIItemBase
     /// <summary>Sells a gift for money. The cell may show another one when the player answers, and this one may be sold out, or its event over.</summary>
     static void SpendFor(ActivityGift.Data gift)
     {
-        if (!MoneyManager.Pay(() => IsLeft(gift) && IsOffered(gift) ? new(gift.CostId, gift.CostNum) : null, Utils.FormatLanguage(gift.Name!, gift.Serial),
-            gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift, () => Shop.BuyActivityGift(gift.Id)))
+        ItemTransactionPlacement placement = gift.FuncType == EFunction.DiceGift ? ItemTransactionPlacement.diceGift : ItemTransactionPlacement.activityGift;
+        if (!MoneyManager.Pay(GetPrice, Utils.FormatLanguage(gift.Name!, gift.Serial), placement, () => Shop.BuyActivityGift(gift.Id)))
             UITip.NoEnoughMoney(gift.CostId, true);
+
+        MoneyData? GetPrice() => IsLeft(gift) && IsOffered(gift) ? new(gift.CostId, gift.CostNum) : null;
     }
 
     /// <summary>Shows a video, and gives the gift when it was watched to its end.</summary>

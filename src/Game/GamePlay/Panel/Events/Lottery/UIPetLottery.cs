@@ -58,8 +58,10 @@ public sealed class UIPetLottery : UIPanelBase
     {
         btnExchange.Owner.SetActive(PetManager.IsPetLotteryOpen);
         txtLuckyValue.Content = $"{Utils.GetLanguage("petEeventDesc1")}  <color=#FFDA34>{Pets.PetLotteryLuckyValue}</color>/{Constants.PetLotteryMaxRewardNum}";
-        progressBar.SetData([.. PetLotteryPoint.Keys.Select(static id => PetLotteryPoint.Get(id)!).Where(static row => row.Money.Length > 0).OrderBy(static row => row.Point)
-            .Select(static row => new UIStageProgressBar.StageData(row.Id, row.Point, new(row.Money[0]), StateOf(row)))], Pets.PetLotteryTotalNum, static id => Pets.ClaimPetLotteryPointReward(id));
+        IEnumerable<PetLotteryPoint.Data> steps = PetLotteryPoint.Keys.Select(static id => PetLotteryPoint.Get(id)!).Where(static row => row.Money.Length > 0);
+        progressBar.SetData(
+            [.. steps.OrderBy(static row => row.Point).Select(static row => new UIStageProgressBar.StageData(row.Id, row.Point, new(row.Money[0]), StateOf(row)))],
+            Pets.PetLotteryTotalNum, static id => Pets.ClaimPetLotteryPointReward(id));
         RefreshCost();
     }
 
@@ -72,7 +74,8 @@ public sealed class UIPetLottery : UIPanelBase
         txtCostTen.Content = (Cost.num * Many).ToString(CultureInfo.InvariantCulture);
     }
 
-    void RefreshRemainTime() => txt_time.Content = PetManager.IsPetLotteryOpen ? Utils.FormatTime((int)(PetManager.PetLotteryFinishTime - Utils.GetTime())) : "--:--";
+    void RefreshRemainTime() =>
+        txt_time.Content = PetManager.IsPetLotteryOpen ? Utils.FormatTime((int)(PetManager.PetLotteryFinishTime - Utils.GetTime())) : "--:--";
 
     static void Lottery(int num)
     {

@@ -13,7 +13,8 @@ public class UIActivityFundRewardItem : UIItemBase
     PassPoint.Data step = null!;
     int index;
 
-    bool CanClaim => LevelPassManager.IsReached(step) && PurchaseManager.Instance.CheckPassOpen(step.Type) && !LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
+    bool CanClaim =>
+        LevelPassManager.IsReached(step) && PurchaseManager.Instance.CheckPassOpen(step.Type) && !LevelPassManager.Instance.CheckPassReward(step.Type, step.Id);
 
     public override void Awake()
     {

@@ -63,11 +63,18 @@ public sealed class UIFestivalGroup : UIPassGroup
         int price = MoneyConfig.Get(Candy)!.GemBuyCost;
         if (price < 1) DLog.LogError("万圣节糖果未配置宝石购买单价");
         else if (CandyBuyLimit < 1) AudioMgr.Instance.PlaySound("ui_error");
-        else OpenPanel<UIBuyMaterial>(new UIBuyMaterial.BuyData { RewardId = Candy, RewardNum = 1, CostId = (int)MoneyType.Gem, CostNum = price, Limit = CandyBuyLimit, OnBuy = BuyHalloweenCandy });
+        else AskForCandy(price);
     }
 
+    void AskForCandy(int price) => OpenPanel<UIBuyMaterial>(new UIBuyMaterial.BuyData
+    {
+        RewardId = Candy, RewardNum = 1, CostId = (int)MoneyType.Gem, CostNum = price, Limit = CandyBuyLimit, OnBuy = BuyHalloweenCandy,
+    });
+
     bool BuyHalloweenCandy(int count) => MoneyManager.Pay(
-        () => count >= 1 && count <= CandyBuyLimit && GameUISwitch.IsOffered(FestivalActivityManager.Instance.IsOpen) ? new(MoneyType.Gem, count * MoneyConfig.Get(Candy)!.GemBuyCost) : null,
+        () => count >= 1 && count <= CandyBuyLimit && GameUISwitch.IsOffered(FestivalActivityManager.Instance.IsOpen)
+            ? new(MoneyType.Gem, count * MoneyConfig.Get(Candy)!.GemBuyCost)
+            : null,
         MoneyManager.GetGoodsName(Candy, count), ItemTransactionPlacement.level_pass, () =>
         {
             MoneyManager.Instance.Grant(new() { moneyList = [new(Candy, count)] }, ItemTransactionPlacement.level_pass);
@@ -77,6 +84,7 @@ public sealed class UIFestivalGroup : UIPassGroup
 
     static void OnClickMessage()
     {
-        if (FestivalActivityManager.Instance.Current is { } festival) UICommonMessage.Show(Utils.GetLanguage(festival.Tittle!), Utils.GetLanguage(festival.Desc!));
+        if (FestivalActivityManager.Instance.Current is { } festival)
+            UICommonMessage.Show(Utils.GetLanguage(festival.Tittle!), Utils.GetLanguage(festival.Desc!));
     }
 }

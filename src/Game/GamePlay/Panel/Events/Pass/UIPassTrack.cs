@@ -86,7 +86,8 @@ public abstract class UIPassTrack : UIItemBase
     {
         foreach (LevelPass row in lps)
             foreach (ConfigData.PassPoint.Data step in row.passPoints!.Values)
-                if (PurchaseManager.Instance.CheckPassOpen(step.Type) && !Passes.CheckPassReward(step.Type, step.Id) && step.Point <= Level) return step.Sort - 1;
+                if (PurchaseManager.Instance.CheckPassOpen(step.Type) && !Passes.CheckPassReward(step.Type, step.Id) && step.Point <= Level)
+                    return step.Sort - 1;
         return 0;
     }
 

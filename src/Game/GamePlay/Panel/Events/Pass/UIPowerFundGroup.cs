@@ -37,5 +37,6 @@ public sealed class UIPowerFundGroup : UILevelPassGroup
     }
 
     /// <summary>Whole days, and the last one by the hour.</summary>
-    static string TimeLeft(TimeSpan left) => left.Days > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", Utils.FormatRemainTime(left)) : Utils.FormatTime(left);
+    static string TimeLeft(TimeSpan left) =>
+        left.Days > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", Utils.FormatRemainTime(left)) : Utils.FormatTime(left);
 }

@@ -39,5 +39,7 @@ public sealed class UICombatSupplyBox : UIPanelBase
     public override void OnClose() => MessageCenter.Announce(MessageConst.ContinuePop);
 
     void RefreshTime() =>
-        txtTime.Content = Activities.IsCombatSupplyBoxOpen(funcType) ? Utils.FormatTime((int)(Activities.GetCombatSupplyBoxEndTime(funcType) - Utils.GetTime())) : "--:--";
+        txtTime.Content = Activities.IsCombatSupplyBoxOpen(funcType)
+            ? Utils.FormatTime((int)(Activities.GetCombatSupplyBoxEndTime(funcType) - Utils.GetTime()))
+            : "--:--";
 }

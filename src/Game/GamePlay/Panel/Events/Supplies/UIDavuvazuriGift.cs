@@ -69,5 +69,7 @@ public sealed class UIDavuvazuriGift : UIPanelBase
     }
 
     void RefreshTime() =>
-        txtTime.Content = ABConfig.davuvazuriGiftABConfig.Open ? Utils.FormatTime((int)Math.Max(0, ActivityManager.Instance.DavuvazuriGiftEndTime - Utils.GetTime())) : "--:--";
+        txtTime.Content = ABConfig.davuvazuriGiftABConfig.Open
+            ? Utils.FormatTime((int)Math.Max(0, ActivityManager.Instance.DavuvazuriGiftEndTime - Utils.GetTime()))
+            : "--:--";
 }

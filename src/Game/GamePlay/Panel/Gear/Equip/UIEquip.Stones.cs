@@ -122,6 +122,8 @@ public sealed partial class UIEquip
             return;
         }
         AudioMgr.Instance.PlaySound("ui_error");
-        UITip.Show(Stones.AreMergesInOtherSets() ? Utils.GetLanguage("recastDesc1") : Utils.FormatLanguage("UIEquipScript10", Constants.STONE_QUALITY_MERGE_COUNT.Values.Min()));
+        UITip.Show(Stones.AreMergesInOtherSets()
+            ? Utils.GetLanguage("recastDesc1")
+            : Utils.FormatLanguage("UIEquipScript10", Constants.STONE_QUALITY_MERGE_COUNT.Values.Min()));
     }
 }

@@ -3,7 +3,10 @@ using GamePlay.Guide.Base;
 
 namespace GamePlay.Panel;
 
-/// <summary>The hero's gear: the hero himself with his six slots, and the stones and pieces that lie about. Opened with a tab, or with nothing for the stones.</summary>
+/// <summary>
+/// The hero's gear: the hero himself with his six slots, and the stones and pieces that lie about. Opened with a tab, or with nothing for the
+/// stones.
+/// </summary>
 public sealed partial class UIEquip : UIPanelBase
 {
     [Child("equipDressed0", "equipDressed1", "equipDressed2", "equipDressed3", "equipDressed4", "equipDressed5")] UIEquipGroup[] equipDressed = [];

@@ -23,7 +23,8 @@ public sealed partial class UIPetDetail
 
     void ShowButtons()
     {
-        bool isLevel = sw_typ == SwitchType.LvUp, canLvUp = IsOwned && petData.CanLvUp(), canQualityUp = IsOwned && petData.CanQualityUp(), isUp = PetManager.Instance.IsUp(petId);
+        bool isLevel = sw_typ == SwitchType.LvUp, isUp = PetManager.Instance.IsUp(petId);
+        bool canLvUp = IsOwned && petData.CanLvUp(), canQualityUp = IsOwned && petData.CanQualityUp();
         go_lvUpRed.SetActive(canLvUp && isLevel);
         go_qualityRed.SetActive(canQualityUp && !isLevel);
         go_swLvUpRed.SetActive(canLvUp && !isLevel);

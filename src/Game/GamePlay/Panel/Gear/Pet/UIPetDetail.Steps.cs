@@ -20,7 +20,8 @@ public sealed partial class UIPetDetail
         txt_lvOld.Content = Utils.FormatLanguage("UIFacilityItemScript1", level);
         txt_lvNew.Content = isMax ? Utils.GetLanguage("UIFacilityItemScript2") : Utils.FormatLanguage("UIFacilityItemScript1", level + 1);
         status_lv.ShowNew(!isMax);
-        AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}", isMax ? "" : $"{petData.GetAtk() + PetLevel.Get(level + 1)!.Atk - PetLevel.Get(level)!.Atk}");
+        AddRow(group_changeProperty, "UIPet3", $"{petData.GetAtk()}",
+            isMax ? "" : $"{petData.GetAtk() + PetLevel.Get(level + 1)!.Atk - PetLevel.Get(level)!.Atk}");
         UIMoneyItem.Show(group_cost, isMax ? [] : petData.GetLvUpMoney());
     }
 

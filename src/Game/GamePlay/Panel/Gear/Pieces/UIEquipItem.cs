@@ -68,7 +68,9 @@ public sealed class UIEquipItem : UIItemBase
 
     /// <summary>Some kinds look different in each quality.</summary>
     static string? IconOf(EquipData data) =>
-        data.Config!.SkinId.ElementAtOrDefault((int)data.quality - 1) is var skin and > 0 ? string.Format(CultureInfo.InvariantCulture, Constants.EquipIconFormat, skin) : data.Config.Icon;
+        data.Config!.SkinId.ElementAtOrDefault((int)data.quality - 1) is var skin and > 0
+            ? string.Format(CultureInfo.InvariantCulture, Constants.EquipIconFormat, skin)
+            : data.Config.Icon;
 
     void ShowPart(string? picture, EQuality quality, int step)
     {

@@ -181,8 +181,9 @@ public sealed class UIEquipMerge : UIPanelBase
     static bool CanMerge(EquipData piece)
     {
         ImproveQualityCondition condition = piece.GetImproveQualityCondition();
-        return condition.nextQuality > 0 && condition.count <=
-            Equips.FilterEquips(Equips.GetEquipDatas(), piece.id, []).Count + Equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), piece.id, []).Sum(static material => material.num);
+        int pieces = Equips.FilterEquips(Equips.GetEquipDatas(), piece.id, []).Count;
+        int spareParts = Equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), piece.id, []).Sum(static material => material.num);
+        return condition.nextQuality > 0 && condition.count <= pieces + spareParts;
     }
 
     /// <summary>All is merged by now. The player sees it happen, and can touch nothing until it has.</summary>

@@ -37,8 +37,9 @@ public sealed partial class UISkinSelect
     {
         DLog.Log("OnStarBtnClick");
         string outfit = Utils.GetLanguage(ConfigData.SkinSuit.Get(skinId)!.Name!);
-        if (!MoneyManager.Pay(() => accountManager.CheckSkinMaxStar(skinId) ? null : AccountManager.GetSkinStarCost(skinId), outfit, ItemTransactionPlacement.skin_star, Raise))
-            UIMoneyInfo.ShowMissing(AccountManager.GetSkinStarCost(skinId).id);
+        if (!MoneyManager.Pay(GetPrice, outfit, ItemTransactionPlacement.skin_star, Raise)) UIMoneyInfo.ShowMissing(AccountManager.GetSkinStarCost(skinId).id);
+
+        MoneyData? GetPrice() => accountManager.CheckSkinMaxStar(skinId) ? null : AccountManager.GetSkinStarCost(skinId);
     }
 
     void Raise()

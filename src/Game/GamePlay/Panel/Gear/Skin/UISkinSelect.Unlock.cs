@@ -24,7 +24,8 @@ public sealed partial class UISkinSelect
         btnVideoUnlock.Owner.SetActive(way == AccountManager.SkinByVideos);
         unlockMoneyItem.SetActive(way == AccountManager.SkinForMoney);
         txtUnlockDesc.Owner.SetActive(way is AccountManager.SkinByLevel or AccountManager.SkinByDays);
-        btnDavuvazuriGift.Owner.SetActive(way != 0 && skinId == ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId && ActivityManager.Instance.IsDavuvazuriGiftOpen);
+        bool isGift = skinId == ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId;
+        btnDavuvazuriGift.Owner.SetActive(way != 0 && isGift && ActivityManager.Instance.IsDavuvazuriGiftOpen);
         if (way == 0) return;
         txtUnlockTips.Content = Utils.GetLanguage($"SkinUnlockType{way}");
         if (way == AccountManager.SkinForMoney) unlockMoneyItem.SetData(new(row.UnlockMoney.x, row.UnlockMoney.y), true);

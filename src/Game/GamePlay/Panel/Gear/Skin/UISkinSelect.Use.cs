@@ -32,7 +32,8 @@ public sealed partial class UISkinSelect
         swHalloweenUsed.SetState(isLocked ? Locked : accountManager.GetSkinUseType(skinId), false);
         btnPreview?.SetActive(isLocked);
         // The first outfit can't be taken off: something he has to wear.
-        bool isPlain = skinId == FirstSkin && accountManager.SkinDressed == FirstSkin, isPlainSkill = skinId == FirstSkin && accountManager.SkillDressed == FirstSkin;
+        bool isPlain = skinId == FirstSkin && accountManager.SkinDressed == FirstSkin;
+        bool isPlainSkill = skinId == FirstSkin && accountManager.SkillDressed == FirstSkin;
         swSkinUsed.Owner.SetActive(isOwned && !isPlain);
         swSkillUsed.Owner.SetActive(isOwned && !isPlainSkill);
         btnDefaultSkin.SetActive(isPlain);
@@ -83,16 +84,21 @@ public sealed partial class UISkinSelect
     void UnlockHalloweenSkin()
     {
         const MoneyType head = MoneyType.HalloweenHead;
-        if (MoneyManager.Pay(() => accountManager.IsHalloweenSkinLocked(skinId) ? new(head, HalloweenUnlockCost) : null, GetHalloweenDecorationName(), ItemTransactionPlacement.skin_star, () =>
+        if (MoneyManager.Pay(GetPrice, GetHalloweenDecorationName(), ItemTransactionPlacement.skin_star, Give)) ClosePanel<UICommonExchange>();
+        else UITip.NoEnoughMoney((int)head, true);
+
+        MoneyData? GetPrice() => accountManager.IsHalloweenSkinLocked(skinId) ? new(head, HalloweenUnlockCost) : null;
+
+        void Give()
         {
             accountManager.UnlockSkinUseType(skinId, AccountManager.SKIN_USE_HALLOWEEN);
             accountManager.SetSkinUseType(skinId, AccountManager.SKIN_USE_HALLOWEEN);
             Refresh();
             UITip.Show(Utils.FormatLanguage("FeatureUnlocked", GetHalloweenDecorationName()));
-        })) ClosePanel<UICommonExchange>();
-        else UITip.NoEnoughMoney((int)head, true);
+        }
     }
 
-    static string GetHalloweenDecorationName() =>
-        Utils.GetLanguage(FestivalActivityManager.Instance.Current is { SkinName: { Length: > 0 } name } ? name : MoneyConfig.Get((int)MoneyType.HalloweenHead)!.Name!);
+    static string GetHalloweenDecorationName() => Utils.GetLanguage(FestivalActivityManager.Instance.Current is { SkinName: { Length: > 0 } name }
+        ? name
+        : MoneyConfig.Get((int)MoneyType.HalloweenHead)!.Name!);
 }

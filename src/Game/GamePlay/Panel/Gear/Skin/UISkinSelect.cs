@@ -4,7 +4,9 @@ using Engine.UI.Layouts;
 
 namespace GamePlay.Panel;
 
-/// <summary>The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears.</summary>
+/// <summary>
+/// The hero's outfits: how they look, what they give, how to get them. Opened with the outfit to show, or with nothing for the one that he wears.
+/// </summary>
 public sealed partial class UISkinSelect : UIPanelBase
 {
     /// <summary>The animation in which the hero shows an outfit, with his gun as in a battle: who only stands there sells none.</summary>

@@ -7,7 +7,8 @@ public sealed class UIStoneSlotList : UIItemBase
     [Child] UIItemGroupLogic<UIStoneDetailSlot> slotsGroups = null!;
     EEquipPart part;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.StoneDataChanged] = OnStoneDataChanged, [MessageConst.ChangeLanguage] = OnStoneDataChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic =>
+        new() { [MessageConst.StoneDataChanged] = OnStoneDataChanged, [MessageConst.ChangeLanguage] = OnStoneDataChanged };
 
     public override void Awake()
     {

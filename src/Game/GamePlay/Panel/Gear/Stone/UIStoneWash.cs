@@ -63,7 +63,8 @@ public sealed class UIStoneWash : UIPanelBase
             UITip.Show(Utils.GetLanguage("UIStoneWashScript1"));
             return;
         }
-        if (!MoneyManager.Pay(() => new(Constants.STONE_WASH_MONEY_TYPE, Cost), StoneManager.GetStoneName(stone), ItemTransactionPlacement.stone_wash, () => Wash(entries)))
+        string name = StoneManager.GetStoneName(stone);
+        if (!MoneyManager.Pay(() => new(Constants.STONE_WASH_MONEY_TYPE, Cost), name, ItemTransactionPlacement.stone_wash, () => Wash(entries)))
             UITip.NoEnoughMoney(Constants.STONE_WASH_MONEY_TYPE, true);
     }
 

@@ -28,7 +28,8 @@ public sealed class UIWeapon : UIPanelBase
     {
         UIWeaponItem.InitStatic();
         weaponConfigList.Clear();
-        weaponConfigList.AddRange(Weapon.Keys.Select(static id => Weapon.Get(id)!).Where(static row => row.IsShow).OrderBy(static row => row.Sort).ThenBy(static row => row.WeaponId));
+        weaponConfigList.AddRange(Weapon.Keys.Select(static id => Weapon.Get(id)!).Where(static row => row.IsShow)
+            .OrderBy(static row => row.Sort).ThenBy(static row => row.WeaponId));
         goLoopScroll.Comp.TotalCount = weaponConfigList.Count;
         goLoopScroll.Comp.Refill();
     }

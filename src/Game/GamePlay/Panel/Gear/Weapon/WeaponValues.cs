@@ -5,7 +5,10 @@ namespace GamePlay.Panel;
 /// <summary>Finds the values of a weapon.</summary>
 static class WeaponValues
 {
-    /// <summary>What a hit takes at a level, as the numbers over the enemies tell it. Bullets, blasts and traps have different shares of the weapon's damage.</summary>
+    /// <summary>
+    /// What a hit takes at a level, as the numbers over the enemies tell it. Bullets, blasts and traps have different shares of the weapon's
+    /// damage.
+    /// </summary>
     public static float GetDamage(int weaponId, EWeaponProperty property, int level)
     {
         Skill.Data skill = Skill.Get(weaponId)!, shooter = Helper(skill) is { } helper ? Skill.Get(helper.Skills[0])! : skill;
@@ -49,7 +52,9 @@ static class WeaponValues
 
     /// <summary>The first that a weapon calls, if it calls any.</summary>
     static CharacterProperty.Data? Helper(Skill.Data skill) =>
-        Summoner.Exist(skill.SummonerKeyId) && Summoner.Get(skill.SummonerKeyId)!.CharIds is [int helper, ..] ? CharacterProperty.Get(Character.Get(helper)!.BaseProperty[0]) : null;
+        Summoner.Exist(skill.SummonerKeyId) && Summoner.Get(skill.SummonerKeyId)!.CharIds is [int helper, ..]
+            ? CharacterProperty.Get(Character.Get(helper)!.BaseProperty[0])
+            : null;
 
     static float? Missing(string what)
     {

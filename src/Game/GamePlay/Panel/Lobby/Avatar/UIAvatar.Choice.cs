@@ -69,7 +69,8 @@ public sealed partial class UIAvatar
         goUsed.SetActive(state.unlocked && id == UsedId);
         btnUse.Owner.SetActive(state.unlocked && id != UsedId);
         goCondition.SetActive(!state.unlocked);
-        if (!state.unlocked) txtLock.Content = Utils.FormatLanguage((IsHead ? AvatarHead.Get(id)!.Desc : AvatarFrame.Get(id)!.Desc)!, state.current, state.target, state.name);
+        if (!state.unlocked)
+            txtLock.Content = Utils.FormatLanguage((IsHead ? AvatarHead.Get(id)!.Desc : AvatarFrame.Get(id)!.Desc)!, state.current, state.target, state.name);
     }
 
     public void OnClickUse()
@@ -82,5 +83,6 @@ public sealed partial class UIAvatar
     }
 
     void RefreshHeadRed() => redHead.SetActive(headUnlockDic.Any(static head => head.Value.unlocked && !AccountManager.Instance.GetHeadRedViewed(head.Key)));
-    void RefreshFrameRed() => redFrame.SetActive(frameUnlockDic.Any(static frame => frame.Value.unlocked && !AccountManager.Instance.GetFrameRedViewed(frame.Key)));
+    void RefreshFrameRed() =>
+        redFrame.SetActive(frameUnlockDic.Any(static frame => frame.Value.unlocked && !AccountManager.Instance.GetFrameRedViewed(frame.Key)));
 }

@@ -11,7 +11,9 @@ public sealed partial class UIAvatar
     public static UnlockState CheckUnlock(int[] condition, string? param) => condition[0] switch
     {
         1 => UnlockState.YesOrNo(true),
-        2 => param is { Length: > 0 } ? UnlockState.Count(param.Split(',').Sum(ChapterManager.Instance.GetBossKillCount), condition[1]) : new(false, 0, condition[1]),
+        2 => param is { Length: > 0 }
+            ? UnlockState.Count(param.Split(',').Sum(ChapterManager.Instance.GetBossKillCount), condition[1])
+            : new(false, 0, condition[1]),
         3 => WithCard(EPrivilegeCardType.StarterPack),
         4 => WithCard(EPrivilegeCardType.LifeTime, EPrivilegeCardType.LifeTimeDiscount),
         5 => WithPass(2, 3, 16, 17),

@@ -57,7 +57,8 @@ public sealed class UIChapterChestItem : UIItemBase
     {
         PoolManager.Release(map);
         map = null;
-        if (ChapterTemplate.Get(ABConfig.chapter.GetChapterName(), chapterId) is not { } chapter || MapConfig.Get(chapter.MapConfigId)?.UIMap is not { } path) return;
+        if (ChapterTemplate.Get(ABConfig.chapter.GetChapterName(), chapterId) is not { } chapter || MapConfig.Get(chapter.MapConfigId)?.UIMap is not { } path)
+            return;
         map = PoolManager.Get(path, EPoolType.Main);
         map?.SetParent(transMapRoot, false);
     }

@@ -10,9 +10,13 @@ public sealed class UIDebugMoneySelectRoot : UIItemBase
 
     public override void Awake() => BindClick(btnClose, () => SetActive(false));
 
-    public void ShowMoney() => Show(MoneyConfig.Keys.Select(static id => MoneyConfig.Get(id)!).Where(static row => row.ShowDebug), static (cell, row) => cell.Show(row.Id, row.Name!, row.Desc!, false));
+    public void ShowMoney() =>
+        Show(MoneyConfig.Keys.Select(static id => MoneyConfig.Get(id)!).Where(static row => row.ShowDebug),
+            static (cell, row) => cell.Show(row.Id, row.Name!, row.Desc!, false));
 
-    public void ShowBattleMoney() => Show(BattleMoney.Keys.Select(static id => BattleMoney.Get(id)!).Where(static row => row.ShowDebug), static (cell, row) => cell.Show(row.ID, row.Name!, row.Desc!, true));
+    public void ShowBattleMoney() =>
+        Show(BattleMoney.Keys.Select(static id => BattleMoney.Get(id)!).Where(static row => row.ShowDebug),
+            static (cell, row) => cell.Show(row.ID, row.Name!, row.Desc!, true));
 
     void Show<TRow>(IEnumerable<TRow> rows, Action<UIDebugMoneySelectItem, TRow> fill)
     {

@@ -45,9 +45,12 @@ public sealed partial class UIDebugPanel : UIPanelBase
         inputDiffIapChapter.Text = $"{ChapterManager.Instance.DiffIapChapterId}";
         inputEnterChapter.Text = TestMap;
         bool inBattle = BattleManager.Instance.inBattle;
-        txtZombieCount.Content = inBattle ? Utils.FormatLanguage("DebugEnemies", BattleManager.Instance.units.units.Values.Count(static unit => unit is EnemyCharState)) : "";
+        txtZombieCount.Content = inBattle
+            ? Utils.FormatLanguage("DebugEnemies", BattleManager.Instance.units.units.Values.Count(static unit => unit is EnemyCharState))
+            : "";
         ChapterDifficultyABConfig difficulty = ABConfig.chapterDiff;
-        txtDiff.Content = $"当前难度:{difficulty.GetDiffName()}\n默认难度:{difficulty.DiffName}\n通过关数:{difficulty.PassChapterNum}\n付费后通过{difficulty.PassChapterNum}关难度变更为:{difficulty.ChangeDiffName}";
+        txtDiff.Content = $"当前难度:{difficulty.GetDiffName()}\n默认难度:{difficulty.DiffName}\n通过关数:{difficulty.PassChapterNum}\n"
+            + $"付费后通过{difficulty.PassChapterNum}关难度变更为:{difficulty.ChangeDiffName}";
         txtDiffDetail.Content = inBattle && BattleManager.Instance.data.DiffDebugInfo is { Length: > 0 } detail ? detail : "不在战斗中, 无难度计算";
         foreach (SceneObject box in (SceneObject[])[goNumDetail, goDiff, goMoneySelect.ItemObj!]) box.SetActive(false);
     }

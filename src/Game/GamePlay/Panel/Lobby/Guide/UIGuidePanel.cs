@@ -118,7 +118,8 @@ public sealed class UIGuidePanel : UIPanelBase
 
     public void HideAll()
     {
-        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[goBanClick, goTargetMask.Owner, goFinger, goTalk.Owner, transHint.Owner, btnTarget.Owner, goLine]) part.SetActive(false);
+        SceneObject[] parts = [goBanClick, goTargetMask.Owner, goFinger, goTalk.Owner, transHint.Owner, btnTarget.Owner, goLine];
+        foreach (SceneObject part in parts) part.SetActive(false);
         seq.Kill();
     }
 

@@ -52,8 +52,8 @@ public sealed class UILogin : UIPanelBase
     });
 
     /// <summary>
-    /// As long as the running game isn't the account's, a link would save nothing of it, and who goes over to another game wouldn't find it again. Questions stay open
-    /// for long, so each answer looks anew.
+    /// As long as the running game isn't the account's, a link would save nothing of it, and who goes over to another game wouldn't find it again.
+    /// Questions stay open for long, so each answer looks anew.
     /// </summary>
     void RunAsOwner(NorvekLoginType type, Func<Task> road) => Run(type.ToString(), async () =>
     {

@@ -27,7 +27,9 @@ public sealed partial class UIMain
     /// <summary>Once in each run of the game, for whoever lacks the outfit.</summary>
     bool ShowSkinGift()
     {
-        if (ActivityManager.OpenedDavuvazuriGift || !Activities.IsDavuvazuriGiftOpen || AccountManager.Instance.CheckSkinUnlock(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId)) return false;
+        if (ActivityManager.OpenedDavuvazuriGift || !Activities.IsDavuvazuriGiftOpen
+            || AccountManager.Instance.CheckSkinUnlock(ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId))
+            return false;
         ActivityManager.OpenedDavuvazuriGift = true;
         _lastAutoPopFrame = Time.Frame;
         OpenPanel<UIDavuvazuriGift>();

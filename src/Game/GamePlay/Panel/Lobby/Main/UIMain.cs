@@ -109,12 +109,16 @@ public sealed partial class UIMain : UIPanelBase
             TellLock(chapter);
             return;
         }
-        if (!MoneyManager.Pay(static () => new(MoneyType.Power, Constants.POWER_BATTLE_COST), Utils.FormatLanguage("mapName", chapter), ItemTransactionPlacement.power_battle_cost, () =>
+        string name = Utils.FormatLanguage("mapName", chapter);
+        if (!MoneyManager.Pay(static () => new(MoneyType.Power, Constants.POWER_BATTLE_COST), name, ItemTransactionPlacement.power_battle_cost, SetOut))
+            OpenPanel<UIPowerExchange>();
+
+        void SetOut()
         {
             CloseSelfPanel();
             ClosePanel<UIBottom>();
             OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(chapter, diff: diff, power: Constants.POWER_BATTLE_COST));
-        })) OpenPanel<UIPowerExchange>();
+        }
     }
 
     /// <summary>Features whose screens are yet to come have a row that keeps them locked, and nothing to open.</summary>

@@ -14,7 +14,8 @@ public sealed class UIMainTutorialTask : UIItemBase
     ConfigData.Task.Data? config;
     TaskStruct? task;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.OnTaskDataChanged] = OnTaskDataChanged, [MessageConst.ChangeLanguage] = OnTaskDataChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic =>
+        new() { [MessageConst.OnTaskDataChanged] = OnTaskDataChanged, [MessageConst.ChangeLanguage] = OnTaskDataChanged };
 
     static TaskManager Tasks => TaskManager.Instance;
 

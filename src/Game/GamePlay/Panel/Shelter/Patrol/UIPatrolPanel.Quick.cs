@@ -45,7 +45,7 @@ public sealed partial class UIPatrolPanel
         goGrayBtnMask.SetActive(isUsedUp);
         btnQuick.Allow(!isUsedUp);
         goCard.Owner.SetActive(!supremeOpen);
-        goRatio.SetActive(supremeOpen && PowerLeft >= Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * Constants.QUICK_PATROL_RATIOS[1]));
+        goRatio.SetActive(supremeOpen && CanPay(Constants.QUICK_PATROL_RATIOS[1]));
     }
 
     void ShowRatio()
@@ -60,10 +60,11 @@ public sealed partial class UIPatrolPanel
     void StepRatio(int add)
     {
         curRatioIndex += add;
-        if (curRatioIndex >= Constants.QUICK_PATROL_RATIOS.Length || PowerLeft < Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * Ratio))
-            curRatioIndex = 0;
+        if (curRatioIndex >= Constants.QUICK_PATROL_RATIOS.Length || !CanPay(Ratio)) curRatioIndex = 0;
         ShowRatio();
     }
+
+    static bool CanPay(int ratio) => PowerLeft >= Math.Max(Constants.QUICK_PATROL_RATIO_POWER_LIMIT, Constants.QUICK_PATROL_COST_POWER * ratio);
 
     void OnClickRatio()
     {

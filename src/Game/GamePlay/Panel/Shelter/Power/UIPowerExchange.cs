@@ -82,8 +82,10 @@ public sealed class UIPowerExchange : UIPanelBase
 
     static void OnClickBuy()
     {
-        if (!MoneyManager.Pay(static () => Power.BuyRemainTimes > 0 ? new(MoneyType.Gem, Power.GetBuyNeedGem()) : null,
-            MoneyManager.GetGoodsName((int)MoneyType.Power, Constants.POWER_EXCHANGE_BUY_GET), ItemTransactionPlacement.power_exchange, Buy)) UITip.NoEnoughMoney((int)MoneyType.Gem, true);
+        string goods = MoneyManager.GetGoodsName((int)MoneyType.Power, Constants.POWER_EXCHANGE_BUY_GET);
+        if (!MoneyManager.Pay(GetPrice, goods, ItemTransactionPlacement.power_exchange, Buy)) UITip.NoEnoughMoney((int)MoneyType.Gem, true);
+
+        static MoneyData? GetPrice() => Power.BuyRemainTimes > 0 ? new(MoneyType.Gem, Power.GetBuyNeedGem()) : null;
     }
 
     static void Buy()

@@ -13,7 +13,8 @@ public sealed class UIDailyTask : UIPanelBase
     public override string PrefabPath => "DailyTask/UIDailyTask";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.OnTaskDataChanged] = OnTaskDataChanged, [MessageConst.ChangeLanguage] = OnTaskDataChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic =>
+        new() { [MessageConst.OnTaskDataChanged] = OnTaskDataChanged, [MessageConst.ChangeLanguage] = OnTaskDataChanged };
 
     public override void OnOpen(object[] args)
     {

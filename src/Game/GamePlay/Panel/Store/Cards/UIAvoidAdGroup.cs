@@ -15,7 +15,8 @@ public sealed class UIAvoidAdGroup : UIItemBase
     public static void RefreshAvoidShow(UIVipCardItem single, UIAvoidAdGroup pair)
     {
         PurchaseManager purchases = PurchaseManager.Instance;
-        bool isPair = purchases.CheckCardOpen(EPrivilegeCardType.AvoidAdMonth) || ABConfig.avoidAd3D.Open && !purchases.CheckCardOpen(EPrivilegeCardType.AvoidAd);
+        bool isPair = purchases.CheckCardOpen(EPrivilegeCardType.AvoidAdMonth)
+            || ABConfig.avoidAd3D.Open && !purchases.CheckCardOpen(EPrivilegeCardType.AvoidAd);
         single.SetActive(!isPair);
         pair.SetActive(isPair);
         if (isPair) pair.Init();

@@ -56,7 +56,8 @@ public sealed class UIVipCardItem : UIItemBase
     }
 
     /// <summary>For how long one has the card.</summary>
-    public static string TermOf(VipCard.Data card) => card.Limit > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
+    public static string TermOf(VipCard.Data card) =>
+        card.Limit > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
 
     void OnCardChange(object[] args)
     {

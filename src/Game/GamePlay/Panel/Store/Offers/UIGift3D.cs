@@ -73,7 +73,8 @@ public sealed class UIGift3D : UIPanelBase
         foreach (Gift3D.Data row in gifts)
         {
             UIOfferTab tab = trans_swParent.AddItem();
-            tab.Set(sw_menu, row.Id, MoneyConfig.Get(row.MoneyIDs1[0])!.Icon, Purchases.CheckGiftBuy(row.Id) ? Utils.GetLanguage(row.Name!) : SDKManager.GetLocalizedProductPrice(row.ProductId!));
+            tab.Set(sw_menu, row.Id, MoneyConfig.Get(row.MoneyIDs1[0])!.Icon,
+                Purchases.CheckGiftBuy(row.Id) ? Utils.GetLanguage(row.Name!) : SDKManager.GetLocalizedProductPrice(row.ProductId!));
             tab.SetRed(Purchases.CheckGiftGet(row.Id));
         }
         sw_menu.OnItemSelect = (id, _) => Select(Gift3D.Get(id)!);
@@ -89,7 +90,8 @@ public sealed class UIGift3D : UIPanelBase
         SDKManager.TrackPurchaseShow(row.ProductId!, PurchaseType.Gift3D);
         txt_desc.Content = Utils.GetLanguage(row.Desc!);
         txt_price.Content = SDKManager.GetLocalizedProductPrice(row.ProductId!);
-        goMax.SetActive(MoneyConfig.Get(row.MoneyIDs1[0]) is { Type: EMoneyType.WeaponPiece } piece && WeaponManager.Instance.IsWeaponMaxLevel(piece.WeaponId)); // it has no use for more
+        // A weapon at its highest level has no use for more pieces.
+        goMax.SetActive(MoneyConfig.Get(row.MoneyIDs1[0]) is { Type: EMoneyType.WeaponPiece } piece && WeaponManager.Instance.IsWeaponMaxLevel(piece.WeaponId));
         bool isBought = Purchases.CheckGiftBuy(row.Id), canGet = Purchases.CheckGiftGet(row.Id);
         int claimed = Purchases.GetGiftReward(row.Id);
         for (int i = 0; i < Days; i++)

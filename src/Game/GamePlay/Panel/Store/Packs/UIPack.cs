@@ -88,7 +88,8 @@ public sealed class UIPack : UIPanelBase
     /// <summary>What was passed and not bought, and the next one to come; the last one bought when there is nothing else.</summary>
     static List<ChapterPack.Data> GetChapters()
     {
-        List<ChapterPack.Data> all = ShopManager.GetChapterPack(), shown = all.FindAll(static pack => ShopManager.IsChapterPackUnlock(pack) && !ShopManager.Instance.CheckChapterPack(pack.Id));
+        List<ChapterPack.Data> all = ShopManager.GetChapterPack();
+        List<ChapterPack.Data> shown = all.FindAll(static pack => ShopManager.IsChapterPackUnlock(pack) && !ShopManager.Instance.CheckChapterPack(pack.Id));
         if (all.Find(static pack => !ShopManager.IsChapterPackUnlock(pack)) is { } next) shown.Add(next);
         return shown.Count > 0 ? shown : all[^1..];
     }

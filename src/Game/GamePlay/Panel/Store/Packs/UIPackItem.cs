@@ -30,7 +30,8 @@ public sealed class UIPackItem : UIItemBase
         Data = row;
         int remain = Math.Max(row.Limit - Shop.GetEveryPeriodBuyCount(row.StoreType, row.Id), 0);
         // Who has bought all paid offers of the day at once has this one, too.
-        bool isInBundle = row is { BuyType: EBuyType.Pay, StoreType: EEveryPeriodType.DailyOffer } && Shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.StoreEveryDayAll) > 0;
+        bool isInBundle = row is { BuyType: EBuyType.Pay, StoreType: EEveryPeriodType.DailyOffer }
+            && Shop.GetEveryPeriodAllBuyCount(EEveryPeriodType.StoreEveryDayAll) > 0;
         bool canBuy = remain > 0 && !isInBundle;
         txtName.Content = MoneyManager.GetMoneyName(row.Ids[0]);
         txtLimit.Content = Utils.FormatLanguage("UIExchangeStoreItemScript2", isInBundle ? 0 : remain, row.Limit);

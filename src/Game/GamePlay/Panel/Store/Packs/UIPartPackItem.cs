@@ -50,8 +50,10 @@ public sealed class UIPartPackItem : UIItemBase
 
     static void Buy(ChapterPack.Data pack, string name)
     {
-        if (!MoneyManager.Pay(() => IsForSale(pack) ? new(pack.CostId, pack.CostNum) : null, name, ItemTransactionPlacement.chapter_pack, () => Shop.BuyChapterPack(pack, true)))
+        if (!MoneyManager.Pay(GetPrice, name, ItemTransactionPlacement.chapter_pack, () => Shop.BuyChapterPack(pack, true)))
             UITip.NoEnoughMoney(pack.CostId, true);
+
+        MoneyData? GetPrice() => IsForSale(pack) ? new(pack.CostId, pack.CostNum) : null;
     }
 
     static bool IsForSale(ChapterPack.Data pack) => ShopManager.IsChapterPackUnlock(pack) && !Shop.CheckChapterPack(pack.Id);

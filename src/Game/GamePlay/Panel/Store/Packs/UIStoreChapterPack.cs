@@ -11,7 +11,8 @@ public sealed class UIStoreChapterPack : UIPanelBase
     public override string PrefabPath => "Store/UIStoreChapterPack";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChapterPackChanged] = OnChapterPackChanged, [MessageConst.ChangeLanguage] = OnChapterPackChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic =>
+        new() { [MessageConst.ChapterPackChanged] = OnChapterPackChanged, [MessageConst.ChangeLanguage] = OnChapterPackChanged };
 
     public override void OnOpen(object[] args)
     {

@@ -3,7 +3,10 @@ using ConfigData;
 
 namespace GamePlay.Panel;
 
-/// <summary>A box of pieces to wear. The first one gives a better piece every so often; the second one, for tickets and videos, favours what a new player lacks.</summary>
+/// <summary>
+/// A box of pieces to wear. The first one gives a better piece every so often; the second one, for tickets and videos, favours what a new player
+/// lacks.
+/// </summary>
 public sealed class UIStoreEquipBox : UIStoreBox
 {
     /// <summary>The draws that the large price buys.</summary>

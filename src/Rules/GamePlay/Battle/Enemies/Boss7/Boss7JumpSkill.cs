@@ -102,7 +102,8 @@ public sealed class Boss7JumpSkill : SkillObj
     /// <summary>Moves the boss to the hero, but not through a gate: there he would stand still.</summary>
     void MoveToHero()
     {
-        if (battleManager.units.ActiveAreaIndex == owner.areaIndex && battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(LandingPlace(hero));
+        if (battleManager.units.ActiveAreaIndex != owner.areaIndex) return;
+        if (battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(LandingPlace(hero));
     }
 
     /// <summary>Who climbs or falls has a floor below him: nobody lands in the air.</summary>

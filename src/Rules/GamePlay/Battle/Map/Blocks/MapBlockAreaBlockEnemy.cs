@@ -15,7 +15,8 @@ public sealed class MapBlockAreaBlockEnemy : BattleBehaviour, ITriggerStay
 
     public void OnTriggerStay(Collider other)
     {
-        if (!battleManager.inBattle || battleManager.IsPause || !battleManager.units.collider2D2Unit.TryGetValue(other, out UnitState? unit) || unit.camp == (int)Camp.Player) return;
+        if (!battleManager.inBattle || battleManager.IsPause) return;
+        if (!battleManager.units.collider2D2Unit.TryGetValue(other, out UnitState? unit) || unit.camp == (int)Camp.Player) return;
         if (unit is CharState { IsFlying: true, curState: EUnitState.Move }) return;
         if (unit is EnemyCharState enemy) enemy.ShunnedLight = this;
         (Vector2 center, float halfWidth, _) = Utils.GetSizeInfo(mCollider);

@@ -27,7 +27,7 @@ public sealed partial class MapObj
     void Board(PlayerCharState player)
     {
         Vector2 foot = player.GetPosition();
-        UnitState[] others = [.. battleManager.units.units.Values.Where(static unit => !unit.dead && (unit is PetState or HelperCharState or SurvivorState { CanBoard: true })).OrderBy(unit => MathF.Abs(unit.GetPosition().X - foot.X))];
+        UnitState[] others = [.. battleManager.units.units.Values.Where(ComesAlong).OrderBy(unit => MathF.Abs(unit.GetPosition().X - foot.X))];
         float last = BeamGone - RiseTime;
         for (int i = 0; i < others.Length; i++)
         {
@@ -35,6 +35,8 @@ public sealed partial class MapObj
             After(float.Lerp(BeamLit, last, (float)i / others.Length) - LeapTime, () => Leap(unit, foot));
         }
         After(last, () => Rise(player, 0));
+
+        static bool ComesAlong(UnitState unit) => !unit.dead && unit is PetState or HelperCharState or SurvivorState { CanBoard: true };
     }
 
     /// <summary>
@@ -61,7 +63,9 @@ public sealed partial class MapObj
         Run(unit);
         unit.TurnTo(place.X - start.X);
         if (unit is CharState { IsFlying: true }) Rise(unit, side);
-        else Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way))).OnComplete(() => Rise(unit, side));
+        else Tween.Value(unit.prefab, 0, 1, LeapTime, way => unit.prefab.Position = OnArc(way)).OnComplete(() => Rise(unit, side));
+
+        Vector2 OnArc(float way) => Vector2.Lerp(start, place, way) + new Vector2(0, LeapHeight * 4 * way * (1 - way));
     }
 
     static void Run(UnitState unit)

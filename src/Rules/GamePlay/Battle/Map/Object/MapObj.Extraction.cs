@@ -97,7 +97,8 @@ public sealed partial class MapObj
         {
             Vector2 place = unit.GetPosition();
             bool isFalling = unit is EnemyCharState { dead: false } foe && foe.GetTileDir() == null, isInSky = !(place.Y <= FindRoof(place.X)?.Y);
-            if (isFalling && isInSky && battleManager.sceneCamera.Sees(place) && !strikes.Exists(strike => MathF.Abs(strike.X - place.X) < spacing / 2)) strikes.Add(place);
+            bool isHit = strikes.Exists(strike => MathF.Abs(strike.X - place.X) < spacing / 2);
+            if (isFalling && isInSky && !isHit && battleManager.sceneCamera.Sees(place)) strikes.Add(place);
         }
         return strikes;
     }

@@ -7,7 +7,9 @@ public sealed partial class MapObj
 
     public void AddModTaskPlacePoint(MapModTaskPlacePoint point) => modTaskPlacePointList.Add(point);
 
-    /// <summary>Puts devices of a kind in places that are still free, and into open rooms first: nobody finds what stands in the dark behind a locked door.</summary>
+    /// <summary>
+    /// Puts devices of a kind in places that are still free, and into open rooms first: nobody finds what stands in the dark behind a locked door.
+    /// </summary>
     public void CreateModTaskPoint(int count, EModTaskType taskType)
     {
         if (modTaskPlacePointList.Count < count)

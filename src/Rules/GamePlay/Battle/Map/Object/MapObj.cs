@@ -119,7 +119,9 @@ public sealed partial class MapObj : SingletonMono<MapObj>
     /// <summary>Whether somebody in this place hangs on a ladder.</summary>
     public static bool IsLadder(Vector2 place) => Instance.roadDirTileMap.IsLadder(Instance.roadDirTileMap.CellAt(place));
 
-    /// <summary>Where something bursts that comes down here: on the floor below. On a ladder it does so where it is, or everybody would be safe there.</summary>
+    /// <summary>
+    /// Where something bursts that comes down here: on the floor below. On a ladder it does so where it is, or everybody would be safe there.
+    /// </summary>
     public static Vector2 FindImpact(Vector2 place) => !IsLadder(place) && FindGround(place, out Vector2 ground) ? ground : place;
 
     protected override void OnStarted()

@@ -194,7 +194,8 @@ public partial class MapSearchDrop : BattleBehaviour, ISign
         noPickUp = false;
     }
 
-    bool IsInReach(PlayerCharState hero) => hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
+    bool IsInReach(PlayerCharState hero) =>
+        hero is { isMainPlayer: true, IsStanding: true } || MathF.Abs(hero.GetPosition().X - Owner.Position.X) < ReachInPassing;
 
     /// <param name="key">What the hero is told; null when there is nothing more to say, or he has run on.</param>
     void ShowHint(string? key)

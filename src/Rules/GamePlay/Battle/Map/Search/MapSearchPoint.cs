@@ -67,7 +67,8 @@ public sealed class MapSearchPoint : SearchPointBase
     /// <summary>Seconds until the next thing comes out.</summary>
     public float GetMaxBarTime()
     {
-        bool isFaster = PurchaseManager.Instance.CheckSupremeOpen() && battleManager.battleType == EBattleType.PVE && battleManager.data.ChapterId <= ChapterManager.Instance.FinishedChapters;
+        bool isKnown = battleManager.battleType == EBattleType.PVE && battleManager.data.ChapterId <= ChapterManager.Instance.FinishedChapters;
+        bool isFaster = isKnown && PurchaseManager.Instance.CheckSupremeOpen();
         return quality!.Time * ((isFaster ? 1 + Constants.LIFE_SUPREME_SEARCH_SPEED_DELTA : 1) + ExtraSpeedDelta);
     }
 

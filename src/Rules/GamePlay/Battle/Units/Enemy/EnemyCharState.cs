@@ -48,7 +48,8 @@ public partial class EnemyCharState : CharState
     /// <summary>The hero has gone through a gate. Whoever stands still since then is safe from him, too.</summary>
     protected bool IsElsewhere => BattleManager.units.ActiveAreaIndex is >= 0 and var active && active != areaIndex;
 
-    public override float RealSpeed => curVehicle?.config.EnemySpeed ?? wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
+    public override float RealSpeed => curVehicle?.config.EnemySpeed
+        ?? wave.SpeedF * MathF.Max(0, Prop.Speed * (1 + Prop.SpeedDelta + danger.curStageConfig.Speed[(int)enemyType]));
 
     public static new void InitStatic() =>
         ResourceManager.Instance.LoadAssetAsync<Material>(Constants.ENEMY_DIE_DISSOLVE_MAT, static material => matDie = material);

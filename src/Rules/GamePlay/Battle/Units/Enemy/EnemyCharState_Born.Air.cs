@@ -111,7 +111,9 @@ public partial class EnemyCharState_Born
         return found;
     }
 
-    /// <summary>A step down, but never into the sail of whoever hangs below: he waits at the top, where nobody sees him, and falls no faster than the other.</summary>
+    /// <summary>
+    /// A step down, but never into the sail of whoever hangs below: he waits at the top, where nobody sees him, and falls no faster than the other.
+    /// </summary>
     Vector2 Glide(float deltaTime)
     {
         Vector2 now = enemy.GetPosition(), next = now + flight * deltaTime;

@@ -70,8 +70,9 @@ public sealed partial class PetState
         }
         Vector2 way = goal - GetPosition(), dir = Utils.Direction(way);
         float distance = way.Length(), step = RealSpeed * deltaTime;
+        float turn = MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED / MathF.Min(distance, 1), 1);
         // Who flies straight away from him would never come round.
-        moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED / MathF.Min(distance, 1), 1));
+        moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * turn);
         SetPosition(distance > step ? GetPosition() + moveDir * step : goal);
         TurnTo(moveDir.X);
     }
@@ -99,7 +100,8 @@ public sealed partial class PetState
             CatchUp();
             return false;
         }
-        if (Vector2.Distance(end, GetPosition()) > LeastGain && (Vector2.Distance(end, goal) < GROUND_REPATH_DISTANCE || Vector2.Distance(end, player!.GetPosition()) < PlayerDistance - LeastGain)) return true;
+        bool leadsThere = Vector2.Distance(end, goal) < GROUND_REPATH_DISTANCE, leadsNearer = Vector2.Distance(end, player!.GetPosition()) < PlayerDistance - LeastGain;
+        if (Vector2.Distance(end, GetPosition()) > LeastGain && (leadsThere || leadsNearer)) return true;
         companion.GiveUp();
         return false;
     }

@@ -145,8 +145,9 @@ public sealed partial class PlayerCharState
         if (!area.NeedsHands) return true;
         float way = area.Owner.Position.X - GetPosition().X, distance = MathF.Abs(way);
         bool isAhead = area.IsGoingOn || !turns && way > 0 == (faceSide == EFaceSide.Right);
-        return distance <= Girth + (isAhead ? GunReach + area.WalkUp : BackReach)
-            && (area.TriggerType == MapTriggerType.Block || !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER)));
+        if (distance > Girth + (isAhead ? GunReach + area.WalkUp : BackReach)) return false;
+        return area.TriggerType == MapTriggerType.Block
+            || !Space.Cast(GetFixedPosition(), new(way, 0), distance, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER));
     }
 
     public float DistanceTo(MapTriggerCheck area) => MathF.Abs(area.Owner.Position.X - GetPosition().X);

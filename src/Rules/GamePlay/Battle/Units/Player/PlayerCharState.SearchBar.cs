@@ -25,7 +25,14 @@ public sealed partial class PlayerCharState
     public Vector4 SearchBarBounds => goSearchBar is { IsActive: true } bar ? SpriteRenderer.BoundsOf(bar) : default;
 
     /// <summary>The search bar's place: right over the hero's health, unless the bar of his vehicle is there, or an opponent's name.</summary>
-    Vector2 SearchBarPlace => isInVehicle && hpBar?.goVehicleBar is { } bar ? bar.LocalPosition : isMainPlayer ? Vector2.Zero : OverName + new Vector2(0, hpBar?.Lift ?? 0);
+    Vector2 SearchBarPlace
+    {
+        get
+        {
+            if (isInVehicle && hpBar?.goVehicleBar is { } bar) return bar.LocalPosition;
+            return isMainPlayer ? Vector2.Zero : OverName + new Vector2(0, hpBar?.Lift ?? 0);
+        }
+    }
 
     public void ShowSearchBar(EQuality quality, float progress)
     {

@@ -177,7 +177,8 @@ public sealed partial class PlayerCharState : CharState
     public override void LearnSkill(int skillKeyId)
     {
         base.LearnSkill(skillKeyId);
-        if (skillKeyId == GunSkillKey) (RunAnim, IdleAnim, CrouchAnim, FallAnim, LadderAnim, SearchAnim) = ("run1", "idle1", "crouch", "fall", ClimbAnim, "search");
+        if (skillKeyId == GunSkillKey)
+            (RunAnim, IdleAnim, CrouchAnim, FallAnim, LadderAnim, SearchAnim) = ("run1", "idle1", "crouch", "fall", ClimbAnim, "search");
         StateMachine!.Refresh();
         MessageCenter.Broadcast(MessageConst.LearnSkill, MessageCenter.NoArgs);
     }

@@ -185,7 +185,11 @@ public sealed partial class PlayerCharState_Move : IStateNode
         // A shut lid has pushed him back: he turns round.
         if ((climbedTo - place.Y) * climbSide > ProbeDepth) climbSide = -climbSide;
         // Sideways on the ladder itself he goes off at an end: where he is at one already, else where he was going.
-        if (!roadDirTileMap.IsFloor(cell)) return new(0, roadDirTileMap.IsFloor(cell with { Y = cell.Y - 1 }) ? -1 : roadDirTileMap.IsFloor(cell with { Y = cell.Y + 1 }) ? 1 : climbSide);
+        if (!roadDirTileMap.IsFloor(cell))
+        {
+            bool isOverFloor = roadDirTileMap.IsFloor(cell with { Y = cell.Y - 1 }), isUnderFloor = roadDirTileMap.IsFloor(cell with { Y = cell.Y + 1 });
+            return new(0, isOverFloor ? -1 : isUnderFloor ? 1 : climbSide);
+        }
         // At a floor: out at its upper edge first, then along it.
         if (place.Y < TopOf(cell) - ProbeDepth) return Vector2.UnitY;
         EnterStateHorizontal();

@@ -1,6 +1,8 @@
 namespace GamePlay.Battle;
 
-/// <summary>Lightning from one place to one target. It strikes as soon as it is there, and leaps on to the next until it has hit as many as its row allows.</summary>
+/// <summary>
+/// Lightning from one place to one target. It strikes as soon as it is there, and leaps on to the next until it has hit as many as its row allows.
+/// </summary>
 [Bullet("ChainLightningBullet")]
 public sealed class ChainLightningBullet : BulletState
 {

@@ -11,8 +11,9 @@ public sealed class DroneHitChangeChar : ParamEffect<DroneHitChangeChar.Data>
     {
         if (context.summonChar is not CharState { dead: false } drone) return;
         int fired = drone.GetCustomInfo(Count) as int? ?? 0;
+        bool hasToChange = fired >= data.count && drone.characterData.Id != data.charId;
         if (context.eventType == EEffectEvent.OnSummonTriggerRound) drone.SetCustomInfo(Count, fired + 1);
-        else if (context.eventType == EEffectEvent.OnSummonRoundEnd && fired >= data.count && drone.characterData.Id != data.charId) drone.ChangeCharId(data.charId);
+        else if (context.eventType == EEffectEvent.OnSummonRoundEnd && hasToChange) drone.ChangeCharId(data.charId);
     }
 
     public record struct Data

@@ -16,7 +16,10 @@ public sealed class MachineGunSkill : SkillObj
     bool isResetDir;
     Vector2 targetPos;
 
-    /// <summary>Battle seconds since the round was due. It begins with a step and the shot comes with the picture: in a fast battle or a long frame that is late, and the next one makes it good.</summary>
+    /// <summary>
+    /// Battle seconds since the round was due. It begins with a step and the shot comes with the picture: in a fast battle or a long frame that is
+    /// late, and the next one makes it good.
+    /// </summary>
     float roundTime;
 
     public override bool KeepRound => true;

@@ -48,7 +48,9 @@ public sealed class LaserBullet : BulletState
     {
         base.OnCreate(index, fromBullet);
         parentBullet = fromBullet as LaserBullet;
-        (bulletList, hitList, Index) = parentBullet == null ? (ownBulletList, ownHitList, 0) : (parentBullet.bulletList, parentBullet.hitList, parentBullet.Index + 1);
+        (bulletList, hitList, Index) = parentBullet == null
+            ? (ownBulletList, ownHitList, 0)
+            : (parentBullet.bulletList, parentBullet.hitList, parentBullet.Index + 1);
         if (parentBullet == null)
         {
             bulletList.Clear();

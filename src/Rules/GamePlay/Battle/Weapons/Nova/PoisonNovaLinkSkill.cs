@@ -2,7 +2,9 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Stretches toxic lines from cloud to cloud, and from clouds to their owner. It fires nothing by itself: <see cref="PoisonNovaLink"/> drives it.</summary>
+/// <summary>
+/// Stretches toxic lines from cloud to cloud, and from clouds to their owner. It fires nothing by itself: <see cref="PoisonNovaLink"/> drives it.
+/// </summary>
 [Skill("PoisonNovaLinkSkill")]
 public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamData>
 {
@@ -63,7 +65,8 @@ public sealed class PoisonNovaLinkSkill : ParamSkill<PoisonNovaLinkSkill.ParamDa
         if (isLinkNova)
         {
             foreach (BulletState other in novaBulletList)
-                if (other != nova && Vector2.Distance(nova.GetPosition(), other.GetPosition()) <= paramData.distance && !IsLinked(nova, other)) Link(nova, other);
+                if (other != nova && Vector2.Distance(nova.GetPosition(), other.GetPosition()) <= paramData.distance && !IsLinked(nova, other))
+                    Link(nova, other);
         }
         if (isLinkOwner) LinkToOwner(nova);
     }

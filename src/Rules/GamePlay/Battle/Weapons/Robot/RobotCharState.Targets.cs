@@ -32,7 +32,8 @@ public sealed partial class RobotCharState
 
     /// <summary>Whether an enemy flies so high that no way needs looking for.</summary>
     bool IsOverhead(UnitState prey) =>
-        prey.GetChar()?.GetTileDir() == null && MapObj.FindGround(prey.GetPosition(), out Vector2 ground) && prey.GetPosition().Y - ground.Y > mainSkill.Data.AtkRange;
+        prey.GetChar()?.GetTileDir() == null && MapObj.FindGround(prey.GetPosition(), out Vector2 ground)
+        && prey.GetPosition().Y - ground.Y > mainSkill.Data.AtkRange;
 
     /// <summary>Who hovers high above the road is out of its reach, and what still bars the way to the hero bars it to his robots.</summary>
     bool CanGetAt(Vector2 prey) => IsWayFree(prey) && way is [.., var end] && Vector2.Distance(end, prey) <= mainSkill.Data.AtkRange;
@@ -44,7 +45,8 @@ public sealed partial class RobotCharState
         {
             Vector2 step = way[i] - way[i - 1];
             float length = step.Length();
-            if (length > 0 && Space.Cast(way[i - 1] + new Vector2(0, Eyes), step / length, length, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER))) return false;
+            if (length == 0) continue;
+            if (Space.Cast(way[i - 1] + new Vector2(0, Eyes), step / length, length, out _, Layers.Mask(Constants.LAYER_BLOCK_TO_PLAYER))) return false;
         }
         return true;
     }

@@ -21,8 +21,9 @@ public sealed class ShieldReflectedDamage : ParamEffect<OneSkill>
     void OnLaterCalc(object[] args)
     {
         DamageInfo info = (DamageInfo)args[0];
+        if (info.defender is not CharState { resource.shield: > 0 } owner || owner.Id != ownerId) return;
         // Two shields would answer each other for ever.
-        if (info.defender is not CharState { resource.shield: > 0 } owner || owner.Id != ownerId || Array.IndexOf(info.tags, DamageInfoTag.reflectDamage) >= 0) return;
+        if (Array.IndexOf(info.tags, DamageInfoTag.reflectDamage) >= 0) return;
         if (info.attacker.IsAtkIgnore() || owner.GetSkillObj(data.skillId) is not { } skill) return;
         BattleManager.Instance.damageManager.DoDamage(owner, info.attacker, skill, this, new(0, 0, 0, 1), DamageType.Effect, 0, 0, tags);
     }

@@ -20,8 +20,7 @@ static class BattlePassSection
         if (!BattlePassModule.TryGetApi(out _)) return;
         screen.OpenFoldout("Battle pass", true);
         screen.Label("Tokens", static () => $"{OwnTokens}");
-        screen.Label("Tracks", static () => string.Join("; ", Data?.Tracks.Select(static track =>
-            $"{track.Key}{(track.Value.Locked ? " (locked)" : "")} {track.Value.Milestones.Values.Count(static one => one.Status == BattlePassMilestoneStatus.Claimed)} claimed") ?? []));
+        screen.Label("Tracks", static () => string.Join("; ", Data?.Tracks.Select(static track => Describe(track.Key, track.Value)) ?? []));
         screen.Label("Infinite", static () => $"{Data?.InfiniteClaimCount} of {Data?.InfiniteReward?.MaxClaims}");
         LiveOpsDebugger.AddSync(screen, Report);
         LiveOpsDebugger.AddAction(screen, "+ 40 tokens", static async () =>
@@ -33,6 +32,12 @@ static class BattlePassSection
             return (await Service.TryUnlockTrackAsync(PaidTrack, PaidTrack)).Success;
         });
         LiveOpsDebugger.AddAction(screen, "Claim the infinite one", ClaimInfinite);
+    }
+
+    static string Describe(string name, BattlePassTrackData track)
+    {
+        int claimed = track.Milestones.Values.Count(static one => one.Status == BattlePassMilestoneStatus.Claimed);
+        return $"{name}{(track.Locked ? " (locked)" : "")} {claimed} claimed";
     }
 
     static Task Report(CancellationToken cancellationToken) => Service.SyncAsync(null, cancellationToken);

@@ -12,7 +12,10 @@ public sealed class Guide_Shelter : GuideBase
 
     public override GuideConst.GuideId GuideId => GuideConst.GuideId.Shelter;
 
-    /// <summary>While the room is being built there is no button to press. Whoever has built it by himself knows the way, and keeps what its next level costs.</summary>
+    /// <summary>
+    /// While the room is being built there is no button to press. Whoever has built it by himself knows the way, and keeps what its next level
+    /// costs.
+    /// </summary>
     public override bool CheckStart()
     {
         ShelterManager shelter = ShelterManager.Instance;
