@@ -57,7 +57,8 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
         {
             RunSummary all = new();
             foreach (IGrouping<string, IXunitTestCase> tests in TestCases.GroupBy(Piece).OrderByDescending(static tests => tests.Any(static test => test.Traits.ContainsKey(Long))))
-                if (!cancel.IsCancellationRequested && Begin(tests.Key)) all.Aggregate(await RunTestCollectionAsync(bus, tests.First().TestMethod.TestClass.TestCollection, tests, cancel));
+                if (!cancel.IsCancellationRequested && Begin(tests.Key))
+                    all.Aggregate(await RunTestCollectionAsync(bus, tests.First().TestMethod.TestClass.TestCollection, tests, cancel));
             Begin("all");
             return all;
         }

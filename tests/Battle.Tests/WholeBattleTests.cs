@@ -12,7 +12,8 @@ public sealed class WholeBattleTests
     [Fact]
     public async Task Battles_come_to_an_end_without_a_fault_and_the_same_seed_gives_the_same_battle()
     {
-        string[] fights = ["--seed 1", "--seed 1", "--seed 2 --chapter 2 --level 3", "--seed 3 --chapter 3 --level 5", "--seed 5 --chapter 0", "--seed 4 --tap-at-random --seconds 120"];
+        string[] fights = ["--seed 1", "--seed 1", "--seed 2 --chapter 2 --level 3", "--seed 3 --chapter 3 --level 5",
+            "--seed 5 --chapter 0", "--seed 4 --tap-at-random --seconds 120"];
         JsonElement[] reports = await Task.WhenAll(fights.Select(static fight => Fight(fight)));
         Assert.All(reports, report => Assert.Equal(0, report.GetProperty("errors").GetInt32()));
         Assert.All(reports[..5], report => Assert.Contains(report.GetProperty("result").GetString(), new[] { "win", "home", "saved", "fail" }));
@@ -80,7 +81,8 @@ public sealed class WholeBattleTests
     /// <param name="more">Paths may have some.</param>
     static async Task<JsonElement> Fight(string arguments, params string[] more)
     {
-        using Process process = Process.Start(new ProcessStartInfo("dotnet", [Program, .. arguments.Split(' '), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using Process process = Process.Start(new ProcessStartInfo("dotnet",
+            [Program, .. arguments.Split(' '), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Task<string> errors = process.StandardError.ReadToEndAsync();
         string output = await process.StandardOutput.ReadToEndAsync();
         Assert.True(output.StartsWith('{'), $"{arguments}: {await errors}");

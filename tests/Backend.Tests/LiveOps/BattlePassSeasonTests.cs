@@ -106,12 +106,14 @@ public sealed class BattlePassSeasonTests : IDisposable, IBattlePassEventTracker
         string season = $"pass-{clock.GetUtcNow().ToUnixTimeSeconds() / (28 * 86_400)}";
         Assert.Equal(
         [
-            $$"""free 2 last=False payer=False claimed= {{season}} {"tracks":[{"track_id":"free","participation_count":0,"current_step":2}]}""",
-            $$"""lobby click False {{season}} [{"track_id":"battlepass_premium","participation_count":0,"current_step":0},{"track_id":"free","participation_count":0,"current_step":1}]""",
-            $$"""battlepass_premium 2 last=False payer=True claimed= {{season}} {"tracks":[{"track_id":"battlepass_premium","participation_count":0,"current_step":2},{"track_id":"free","participation_count":0,"current_step":2}]}""",
-            $$"""battlepass_premium 19 last=True payer=True claimed= {{season}} {"tracks":[{"track_id":"battlepass_premium","participation_count":0,"current_step":19},{"track_id":"free","participation_count":0,"current_step":19}]}""",
-            $$"""free 19 last=True payer=True claimed=0 {{season}} {"tracks":[{"track_id":"battlepass_premium","participation_count":0,"current_step":19},{"track_id":"free","participation_count":0,"current_step":19}]}""",
+            $$"""free 2 last=False payer=False claimed= {{season}} {"tracks":[{{At("free", 2)}}]}""",
+            $$"""lobby click False {{season}} [{{At("battlepass_premium", 0)}},{{At("free", 1)}}]""",
+            $$"""battlepass_premium 2 last=False payer=True claimed= {{season}} {"tracks":[{{At("battlepass_premium", 2)}},{{At("free", 2)}}]}""",
+            $$"""battlepass_premium 19 last=True payer=True claimed= {{season}} {"tracks":[{{At("battlepass_premium", 19)}},{{At("free", 19)}}]}""",
+            $$"""free 19 last=True payer=True claimed=0 {{season}} {"tracks":[{{At("battlepass_premium", 19)}},{{At("free", 19)}}]}""",
         ], heard);
+
+        static string At(string track, int step) => $$"""{"track_id":"{{track}}","participation_count":0,"current_step":{{step}}}""";
     }
 
     void IBattlePassEventTracker.OnBattlePassImpression(IBattlePassImpressionEvent impression) => heard.Add(

@@ -131,7 +131,8 @@ public sealed class GiftTests : IDisposable
     static string[] Messages(IEnumerable<Gift> gifts) => [.. gifts.Select(static gift => gift.Message)];
 
     static string[] Send(LiveGame game, params string[] messages) =>
-        [.. game.Await(LiveGame.Get<IGiftsDebugService>().SendGiftsAsync(messages.Select(static message => new GiftContent { Message = message }), null)).Select(static gift => gift.Id)];
+        [.. game.Await(LiveGame.Get<IGiftsDebugService>().SendGiftsAsync(messages.Select(static message => new GiftContent { Message = message }),
+            null)).Select(static gift => gift.Id)];
 
     sealed class Purse : IGiftItemGrantHandler
     {

@@ -110,7 +110,8 @@ public sealed class StreakTournamentRaceTests
         Sprite[] faces = [NewFace(), NewFace()];
         PlayerData[] players = [new() { Id = "b2" }, new() { Id = "b10" }, new() { Id = "me", AvatarId = "7" }, new() { Id = "b1" }, new()];
         Dictionary<string, Sprite> given = BotPortraitAssigner.Assign(players, [faces[0], null, faces[1]]);
-        Assert.Equal([("b1", faces[0]), ("b10", faces[1]), ("b2", faces[0])], given.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => (one.Key, one.Value)));
+        Assert.Equal([("b1", faces[0]), ("b10", faces[1]), ("b2", faces[0])],
+            given.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => (one.Key, one.Value)));
         Assert.Empty(BotPortraitAssigner.Assign(players, []));
 
         static Sprite NewFace() => new() { Texture = Sprite.White.Texture, UV = default, Size = default };

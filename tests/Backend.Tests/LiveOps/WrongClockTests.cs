@@ -59,7 +59,8 @@ public sealed class WrongClockTests : IDisposable
         {
             clock.AdjustTime(Home.Morning.AddDays(day));
             using LiveGame game = new LiveGame(home, clock).SignIn();
-            Assert.Equal((DailyRewardStreakStatus.Running, day == 401 ? 2 : 1), (DailyRewardsModule.Api.CurrentData!.Streak!.Status, DailyRewardsModule.Api.CurrentData.Streak.StreakLength));
+            Assert.Equal((DailyRewardStreakStatus.Running, day == 401 ? 2 : 1),
+                (DailyRewardsModule.Api.CurrentData!.Streak!.Status, DailyRewardsModule.Api.CurrentData.Streak.StreakLength));
         }
     }
 }

@@ -17,7 +17,8 @@ public sealed class AdNetworkTests : IDisposable
 
     [Theory]
     [InlineData("""{"name": "OnInterstitialLoadedEvent"}""", "[ZifAdInfo: name=OnInterstitialLoadedEvent, id=, adFormat=, revenue=0, creativeId=]")]
-    [InlineData("""{"name": "OnInterstitialLoadedEvent", "id": 7, "revenue": "1,234.5", "adFormat": null}""", "[ZifAdInfo: name=OnInterstitialLoadedEvent, id=7, adFormat=, revenue=1234.5, creativeId=]")]
+    [InlineData("""{"name": "OnInterstitialLoadedEvent", "id": 7, "revenue": "1,234.5", "adFormat": null}""",
+        "[ZifAdInfo: name=OnInterstitialLoadedEvent, id=7, adFormat=, revenue=1234.5, creativeId=]")]
     [InlineData("""{"name": "OnInterstitialLoadedEvent", "revenue": "much"}""", "[ZifAdInfo: name=OnInterstitialLoadedEvent, id=, adFormat=, revenue=0, creativeId=]")]
     [InlineData("""{"name": "OnRewardedAdLoadFailedEvent"}""", "[ErrorInfo code: -1, message: ]")]
     [InlineData("""{"name": "OnRewardedAdLoadFailedEvent", "errorCode": 3, "errorMessage": "none left"}""", "[ErrorInfo code: 3, message: none left]")]

@@ -122,7 +122,8 @@ public sealed class AdvertTests : IDisposable
         Assert.Equal(("c5", "c24", 20), Ends("last_x_session_desc"));
         // The two that were loaded at the start come before them.
         Assert.Equal(("c0", "c17", 18), Ends("first_x_session_desc"));
-        Assert.Equal("12.5 12.5 1 1", $"{document["rev_gen"]!["fs"]} {document["rev_gen_since_install"]!["fs"]} {document["last_x_session_desc"]![0]!["duration"]} {document["has_skip_prior_rv"]}");
+        Assert.Equal("12.5 12.5 1 1", $"{document["rev_gen"]!["fs"]} {document["rev_gen_since_install"]!["fs"]} "
+            + $"{document["last_x_session_desc"]![0]!["duration"]} {document["has_skip_prior_rv"]}");
 
         (string First, string Last, int Count) Ends(string key)
         {
@@ -148,7 +149,10 @@ public sealed class AdvertTests : IDisposable
     {
         host = new(folder.FullName);
         PrivacyManager.HasAdsConsent = hasConsent;
-        QueltoPlimsaBehaviour.Start(new() { Resources = static name => name == "QueltoVersion" ? """{"Major": 4, "Minor": 12}""" : "{}", HasAdverts = true, ContextLicenseKey = "key" });
+        QueltoPlimsaBehaviour.Start(new()
+        {
+            Resources = static name => name == "QueltoVersion" ? """{"Major": 4, "Minor": 12}""" : "{}", HasAdverts = true, ContextLicenseKey = "key",
+        });
         QueltoPlimsaServices.Add<IPublisherScreens>(screens);
         AnalyticsManager.OnRewardedVideoLoadRequestEvent += _ => moments.Add("request");
         AnalyticsManager.OnRewardedVideoLoadedEvent += _ => moments.Add("loaded");

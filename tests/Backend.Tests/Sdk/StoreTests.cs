@@ -9,7 +9,9 @@ namespace Backend.Tests.Sdk;
 /// <summary>The test store: its money, and that whatever was paid arrives.</summary>
 public sealed class StoreTests : IDisposable
 {
-    const string Products = """{"Products": {"gems": {"Name": "g", "Price": 0.99}, "card": {"Name": "c", "Type": "NonConsumable", "Price": 1.5}, "castle": {"Name": "k", "Price": 90}}}""";
+    const string Products = """
+        {"Products": {"gems": {"Name": "g", "Price": 0.99}, "card": {"Name": "c", "Type": "NonConsumable", "Price": 1.5}, "castle": {"Name": "k", "Price": 90}}}
+        """;
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-");
     readonly ScriptedScreens screens = new();

@@ -55,5 +55,6 @@ public sealed class LateReportTests : SignedInTests
         .StreakTournamentClaimLeaderboardReward(new() { ContainerId = "tournament", CycleId = cycle }, TestServer.Of(session)).Status;
 
     StreakTournamentRaceData Report(int cycle, int points, int claimed, int streak = 0) => new StreakTournament.StreakTournamentClient(server.Invoker).StreakTournamentSync(
-        new() { ContainerId = "tournament", CycleId = cycle, Progress = points, LastClaimedMilestoneNum = claimed, CurrentMultiplierStep = streak }, TestServer.Of(session)).Data.Race;
+        new() { ContainerId = "tournament", CycleId = cycle, Progress = points, LastClaimedMilestoneNum = claimed, CurrentMultiplierStep = streak },
+        TestServer.Of(session)).Data.Race;
 }

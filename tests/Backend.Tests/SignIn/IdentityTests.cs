@@ -107,6 +107,7 @@ public sealed class IdentityTests : IDisposable, IDevicePreferences, INativeIds
     {
         AndroidLegacyStickyIdProvider old = new(new(this));
         AndroidBackedUpGuidStorage storage = new(() => isLocked ? throw new IOException("locked") : this);
-        return new(new UserAuthProvider.Factory.UserAuthProviderSelector(null, [UserAuthProvider.AuthProviderType.Mock]), new(new(new AndroidBackedUpGuidProvider(), storage), new(old, new AndroidLegacyStickyIdStorage(old))));
+        return new(new UserAuthProvider.Factory.UserAuthProviderSelector(null, [UserAuthProvider.AuthProviderType.Mock]),
+            new(new(new AndroidBackedUpGuidProvider(), storage), new(old, new AndroidLegacyStickyIdStorage(old))));
     }
 }

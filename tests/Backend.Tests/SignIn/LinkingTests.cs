@@ -175,7 +175,8 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(LinkOrMergeErrorCode.ResolverRequired, player.Await(player.Api.LinkOrMergePlatformAccountAsync()).ErrorCode);
         Assert.False(player.Await(player.Api.IsPlatformLinkedAsync()));
         Task<AccountMergeOption> waiting = player.Api.WaitForMergeCompletedAsync();
-        Assert.Equal(MergeFailureReason.NoPendingConflict, player.Await(player.Api.MergeAccountsAsync(new Decider(AccountMergeOption.KeepCurrent), player.Api.AuthToken)).FailureReason);
+        Assert.Equal(MergeFailureReason.NoPendingConflict,
+            player.Await(player.Api.MergeAccountsAsync(new Decider(AccountMergeOption.KeepCurrent), player.Api.AuthToken)).FailureReason);
         Assert.ThrowsAny<OperationCanceledException>(() => player.Await(waiting));
     }
 

@@ -42,7 +42,8 @@ public sealed class OptionalServiceTests : IDisposable
         player.Await(inventory.AddItemTypeDebug([new() { Id = "gems", Description = "Gems", ConsumptionType = ConsumptionType.Consumable }]));
         Assert.Equal("gems", Assert.Single(player.Await(inventory.GetItemTypes())).Id);
         Bundle gift = new() { AckId = "", Consumables = [new() { ItemTypeId = "gems", Quantity = 5 }], Expiring = [new() { ItemTypeId = "pass", DurationSeconds = 60 }] };
-        player.Await(inventory.AddItemsDebug(new() { Permanent = [new() { ItemTypeId = "hat" }] }, [null, new() { Bundle = gift, Source = Source.Gift, SourceReferenceId = "mail" }]));
+        player.Await(inventory.AddItemsDebug(new() { Permanent = [new() { ItemTypeId = "hat" }] },
+            [null, new() { Bundle = gift, Source = Source.Gift, SourceReferenceId = "mail" }]));
         player.Await(inventory.SyncInventoryAsync());
         SyncResponse before = player.Await(inventory.SyncInventoryAsync());
         PendingDeliveryBundle delivery = Assert.Single(before.PendingDeliveries!);

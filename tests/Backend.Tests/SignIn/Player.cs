@@ -15,7 +15,8 @@ sealed class Player : SdkWorld
 {
     public const string Quick = "\"_authRetryBaseDelayMs\": 2, \"_authRetryMaxDelayMs\": 20";
 
-    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30, string? storage = null, string games = "", string? folder = null, INativeIds? device = null)
+    public Player(Home home, string settings = Quick, TimeProvider? clock = null, string? address = null, int pingSeconds = 30,
+        string? storage = null, string games = "", string? folder = null, INativeIds? device = null)
         : base(new HeadlessHost(folder ?? home.GameFolder))
     {
         Resources["NorvekSettings"] = $$"""{"_devServer": {"host": "{{address ?? home.Address}}", "serverKey": "{{Home.Key}}"}, {{settings}}}""";

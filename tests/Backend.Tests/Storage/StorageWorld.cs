@@ -70,7 +70,8 @@ sealed class StorageWorld : IDisposable
     public void PutAsThisDevice(params (string Key, string Member, int Value)[] changes)
     {
         SyncedStorageGetObjectsReq all = new() { Keys = { changes.Select(static change => change.Key) } };
-        Put(QueltoPlimsaServices.Get<IIdentityService>().GetInstallationId(), new SyncedStorage.SyncedStorageClient(channel).SyncedStorageGetObjects(all, Headers).Objects.Values, changes);
+        Put(QueltoPlimsaServices.Get<IIdentityService>().GetInstallationId(),
+            new SyncedStorage.SyncedStorageClient(channel).SyncedStorageGetObjects(all, Headers).Objects.Values, changes);
     }
 
     void Put(string installation, IEnumerable<Norvek.Protobuf.SyncedStorageObject> objects, (string Key, string Member, int Value)[] changes)

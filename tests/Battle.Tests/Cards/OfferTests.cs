@@ -127,7 +127,8 @@ public sealed class OfferTests : IDisposable
         for (int left = BattleLearn.Get(card)!.StudyNum; left > 0; left--) learn.Learn(card, true);
     }
 
-    int[] Offer(int count, bool isNewSkill, BattleLearnWeight.Data? weights = null) => [.. learn.GetLearnChoose(count, isNewSkill, weights, isNewSkill ? [] : null).Select(card => card.ID)];
+    int[] Offer(int count, bool isNewSkill, BattleLearnWeight.Data? weights = null) =>
+        [.. learn.GetLearnChoose(count, isNewSkill, weights, isNewSkill ? [] : null).Select(card => card.ID)];
 
     int[] Qualities(int count, BattleLearnWeight.Data weights) => [.. learn.GetLearnChoose(count, false, weights, null).Select(card => (int)card.Quality).Order()];
 }

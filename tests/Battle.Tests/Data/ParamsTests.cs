@@ -12,7 +12,8 @@ public sealed class ParamsTests
     {
         MethodInfo add = typeof(Params).GetMethod(nameof(Params.Add))!;
         Type[] records = [.. typeof(Params).Assembly.GetTypes().Select(static type => type.BaseType).OfType<Type>()
-            .Where(static type => type is { IsGenericType: true, ContainsGenericParameters: false } && type.GenericTypeArguments[0].IsValueType && IsSummed(type)).Select(static type => type.GenericTypeArguments[0]).Distinct()];
+            .Where(static type => type is { IsGenericType: true, ContainsGenericParameters: false } && IsSummed(type))
+            .Select(static type => type.GenericTypeArguments[0]).Where(static record => record.IsValueType).Distinct()];
         Assert.True(records.Length > 80);
         foreach (Type record in records)
         {
@@ -21,9 +22,11 @@ public sealed class ParamsTests
         }
     }
 
-    static bool IsSummed(Type? type) =>
-        type is { IsGenericType: true } && (type.GetGenericTypeDefinition() == typeof(ParamEffect<>) || type.GetGenericTypeDefinition() == typeof(ParamGemEffect<>) || type.GetGenericTypeDefinition() == typeof(ParamSkill<>))
-        || type?.BaseType is { } above && IsSummed(above);
+    static bool IsSummed(Type? type)
+    {
+        Type[] summed = [typeof(ParamEffect<>), typeof(ParamGemEffect<>), typeof(ParamSkill<>)];
+        return type is { IsGenericType: true } && summed.Contains(type.GetGenericTypeDefinition()) || type?.BaseType is { } above && IsSummed(above);
+    }
 
     [Fact]
     public void Amounts_add_up_switches_stay_on_lists_join_and_of_ids_the_latest_holds()

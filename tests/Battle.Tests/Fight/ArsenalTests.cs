@@ -90,7 +90,8 @@ public sealed class ArsenalTests
         foreach (int weapon in Weapons().Where(static weapon => weapon != shield)) Hero.Learn(weapon, true);
         for (int i = 0; i < 3; i++) range.Place(toughOne, 2 + i * 0.5f, 100_000_000);
         (int Weapon, EWeaponProperty Line)[] lines =
-            [.. Weapons().Where(static weapon => weapon != shield).SelectMany(static weapon => Weapon.Get(weapon)!.ShowProperties.Where(DamageTypes.ContainsKey).Select(line => (weapon, line)))];
+            [.. Weapons().Where(static weapon => weapon != shield)
+                .SelectMany(static weapon => Weapon.Get(weapon)!.ShowProperties.Where(DamageTypes.ContainsKey).Select(line => (weapon, line)))];
         range.Host.RunUntil(() => Array.TrueForAll(lines, line => Hits(line).Length >= hits), 60);
         Assert.All(lines, line => Assert.InRange(WeaponValues.GetDamage(line.Weapon, line.Line, 1) / Hits(line).Average(), 0.96, 1.04));
 

@@ -185,7 +185,8 @@ public sealed class BarTests
         Assert.Equal(1, Shown(hero.hpBar!));
     }
 
-    static HitNum[] Numbers() => [.. BattleRoot.GetLayer(BattleRoot.BehindHero).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
+    static HitNum[] Numbers() =>
+        [.. BattleRoot.GetLayer(BattleRoot.BehindHero).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>()];
 
     static float Shown(HpBar bar) => bar.spriteRoleHp.Material!.GetFloat("_FillAmount");
 }

@@ -21,7 +21,8 @@ public sealed class MarkTests : IDisposable
         foreach (Bullet.Data row in Bullet.Keys.Select(static key => Bullet.Get(key)!).Where(static row => row is { Main: true, Prefab: not null }))
         {
             SceneObject bullet = PoolManager.Get(row.Prefab!, EPoolType.Battle)!;
-            if (bullet.Get<Animator>()?.State is { } clip && clip.Events.FirstOrDefault(static one => one.Text is "bomb" or "bombStart") is { } burst && bullet.Find("mark") is { } mark)
+            if (bullet.Get<Animator>()?.State is { } clip
+                && clip.Events.FirstOrDefault(static one => one.Text is "bomb" or "bombStart") is { } burst && bullet.Find("mark") is { } mark)
             {
                 marks++;
                 float reach = row.BombIds is [int bomb, ..] ? Bomb.Get(bomb)!.BombRange : bullet.GetBelow<BoxCollider>()!.Size.X / 2;

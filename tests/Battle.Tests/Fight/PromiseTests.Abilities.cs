@@ -69,7 +69,8 @@ public sealed partial class PromiseTests
         // Doors, finds and whoever else is there.
         ["AddDoorHpDeltaEffect"] = new(MendedDoor, Share("hpDelta"), InMatch: false),
         ["ChangeDoorEffect"] = new(MendedDoor, static (bare, row) => bare + row["maxHp"], InMatch: false),
-        ["DoorBreakBombAtkEffect"] = new(() => BreakDoor() / Hero.unitNumerical.Atk, static (_, _) => 2.5f * Weapon.Get(Gun)!.AtkDelta * (1 + Hero.unitNumerical.AllCommonProperty.BombAtk), 0.06f, InMatch: false),
+        ["DoorBreakBombAtkEffect"] = new(() => BreakDoor() / Hero.unitNumerical.Atk,
+            static (_, _) => 2.5f * Weapon.Get(Gun)!.AtkDelta * (1 + Hero.unitNumerical.AllCommonProperty.BombAtk), 0.06f, InMatch: false),
         ["DoorBreakBombBuffEffect"] = new(() => { BreakDoor(); return target.GetBuff(Slow)?.duration ?? 0; }, static (_, _) => 2, 0.2f, InMatch: false),
         ["DropAddBuffEffect"] = new(() => Strike() * Hero.RealSpeed, static (bare, _) => bare * 1.3f),
         ["DropMagnifierEffect"] = new(SearchSeconds, Share("speedDelta")),
@@ -183,7 +184,8 @@ public sealed partial class PromiseTests
 
     static void Hit(UnitState attacker, UnitState victim, int skill = Gun)
     {
-        BattleWorld.Battle.damageManager.DoDamage(attacker, victim, attacker.GetSkillObj(skill) ?? attacker.skills.FirstOrDefault(Hero.GetSkillObj(Gun)!), null!, default, DamageType.Bullet, 0, 0, []);
+        BattleWorld.Battle.damageManager.DoDamage(attacker, victim, attacker.GetSkillObj(skill) ?? attacker.skills.FirstOrDefault(Hero.GetSkillObj(Gun)!),
+            null!, default, DamageType.Bullet, 0, 0, []);
         BattleWorld.Battle.damageManager.FixedUpdate(0);
     }
 

@@ -69,7 +69,8 @@ public sealed partial class PromiseTests : IDisposable
         Assert.Equal((bare.Item1 + Constants.REVIVE_NUM_BY_MONTH_CARD, bare.Item2 + 1, bare.Item3 + speeds, bare.Item4 + rows * Constants.BAG_WIDTH), Comforts());
         Assert.Equal(search * (1 + Constants.LIFE_SUPREME_SEARCH_SPEED_DELTA), SearchSeconds(), 0.001f);
 
-        static (int, int, int, int) Comforts() => (Hero.data.MoreRevive, Hero.data.LearnRerollMax, BattleWorld.Battle.data.SpeedList.Count, ((PlayerBagState)Hero.bagState).BagUnlockCount);
+        static (int, int, int, int) Comforts() =>
+            (Hero.data.MoreRevive, Hero.data.LearnRerollMax, BattleWorld.Battle.data.SpeedList.Count, ((PlayerBagState)Hero.bagState).BagUnlockCount);
     }
 
     /// <summary>The gun is seen in his hands. Of all other weapons a fight shows only what they send out.</summary>
@@ -168,7 +169,8 @@ public sealed partial class PromiseTests : IDisposable
     {
         /// <summary>One that its number is about.</summary>
         public int Weapon => Field("WeaponType") is EWeaponType[] and [var weapon, ..] ? (int)weapon
-            : Field("SeriesType") is ESeriesType[] and [var series, ..] ? NumericalManager.AllWeaponType.Select(static type => (int)type).First(type => Skill.Get(type)!.Series == (int)series)
+            : Field("SeriesType") is ESeriesType[] and [var series, ..] ? NumericalManager.AllWeaponType.Select(static type => (int)type)
+            .First(type => Skill.Get(type)!.Series == (int)series)
             : Gun;
 
         public float ValueOf(string column) => Field(column) switch { int whole => whole, float number => number, float[] and [var first, ..] => first, _ => 0 };

@@ -133,7 +133,8 @@ public class ShieldTests : IDisposable
         if (vehicle > 0) MapObj.AddVehicle(vehicle, Hero.GetPosition()).GetIn(Hero);
         Hero.Learn(908, true);
         for (int i = 0; i < 12; i++) Give(10);
-        SpriteRenderer[] soap = [.. BattleRoot.GetLayer(EBattleLayer.GroundTrap).Children.Where(static thing => thing.IsActive).Select(static thing => thing.GetBelow<SpriteRenderer>()!)];
+        SpriteRenderer[] soap = [.. BattleRoot.GetLayer(EBattleLayer.GroundTrap).Children.Where(static thing => thing.IsActive)
+            .Select(static thing => thing.GetBelow<SpriteRenderer>()!)];
         Assert.NotEmpty(soap);
         Assert.All(soap, static one => Assert.Equal(Hero.GetPosition().Y, one.WorldBounds.Y, 0.2f));
     }

@@ -72,7 +72,8 @@ public sealed class BlockTests : IDisposable
     public void Foes_force_the_bar_of_a_ladder_and_it_falls_shut_behind_them(int from)
     {
         MapBlockBarrier ladder = MapWorld.Map.Owner.Scene!.Roots.Select(static root => root.GetBelow<MapBlockBarrier>()).First(static found => found != null)!;
-        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = new() { HpDelta = 1, SpeedF = 1 }, bornId = 11, skipBorn = true })!;
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!,
+            new() { wave = new() { HpDelta = 1, SpeedF = 1 }, bornId = 11, skipBorn = true })!;
         float middle = foe.collider!.Bounds.Center.Y - foe.GetPosition().Y;
         foe.SetPosition(ladder.Owner.Position + new Vector2(0, 0.5f * from - middle));
         world.Host.Run(0.3);

@@ -171,7 +171,8 @@ public sealed class FurnishingTests
         BattleWorld.Hero.immuneTime = 100;
         UnitWorld.Disarm(BattleWorld.Hero);
         WaveTemplate.Data wave = new() { HpDelta = 1000, SpeedF = 1, Wave = 1 };
-        EnemyCharState[] foes = [.. Enumerable.Range(0, 3).Select(_ => (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 1, skipBorn = true })!)];
+        EnemyCharState[] foes = [.. Enumerable.Range(0, 3).Select(_ => (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!,
+            new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 1, skipBorn = true })!)];
         foreach (EnemyCharState foe in foes) foe.SetPosition(corner + new Vector2(3, 0));
         world.Host.Run(2);
         int running = 0;

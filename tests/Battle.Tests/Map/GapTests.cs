@@ -49,7 +49,8 @@ public sealed class GapTests
     {
         const int Hound = 2;
         using BattleWorld world = Open(6);
-        PetState hound = (PetState)BattleWorld.Battle.units.AddChar(Character.Get(Pet.Get(Hound)!.CharId)!, new() { petId = Hound, petIndex = 1, bornId = Constants.PLAYER_BORN_ID, camp = Hero.camp, numerical = Hero.unitNumerical })!;
+        PetState hound = (PetState)BattleWorld.Battle.units.AddChar(Character.Get(Pet.Get(Hound)!.CharId)!,
+            new() { petId = Hound, petIndex = 1, bornId = Constants.PLAYER_BORN_ID, camp = Hero.camp, numerical = Hero.unitNumerical })!;
         hound.SetPosition(Hero.GetPosition());
         world.Host.Run(1);
         Hero.OnMove(-1, 0);
@@ -84,7 +85,8 @@ public sealed class GapTests
     public void A_foe_is_not_pushed_over_the_edge_and_takes_the_ladder()
     {
         using BattleWorld world = Open(6);
-        EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = new() { HpDelta = 100, SpeedF = 3 }, bornId = 23, skipBorn = true, areaIndex = 9 })!;
+        EnemyCharState enemy = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!,
+            new() { wave = new() { HpDelta = 100, SpeedF = 3 }, bornId = 23, skipBorn = true, areaIndex = 9 })!;
         world.Host.Frame();
         enemy.SetPosition(new(2.6f, 7.04f));
         enemy.OnRepel(new(5, 8), 12, Vector2.Zero);

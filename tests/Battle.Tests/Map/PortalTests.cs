@@ -109,7 +109,8 @@ public sealed class PortalTests : IDisposable
         BattleWorld.Battle.data.killDropCount = KillDrop.Keys.Max();
         hero.immuneTime = 1000;
         hero.Learn(Robots, true);
-        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2004)!, new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 11, skipBorn = true })!;
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2004)!,
+            new() { wave = new() { HpDelta = 1000, SpeedF = 1 }, bornId = 11, skipBorn = true })!;
         foe.SetPosition(hero.GetPosition() + new Vector2(2, 0.02f));
         foreach (int area in new[] { 0, 1, 0 })
         {

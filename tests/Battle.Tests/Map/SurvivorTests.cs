@@ -131,7 +131,8 @@ public sealed class SurvivorTests : IDisposable
         MapSurvivor survivor = FindSurvivor();
         PlayerCharState hero = BattleWorld.Hero;
         hero.SetPosition(survivor.Owner.Position + new Vector2(1.7f, 0));
-        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!,
+            new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
         int shooting = 0;
         for (double time = 0; time < Constants.SURVIVOR_BAR_TIME - 0.2; time += 1 / 60.0)
         {
@@ -171,7 +172,8 @@ public sealed class SurvivorTests : IDisposable
         if (vehicle > 0) MapObj.AddVehicle(vehicle, start).GetIn(hero);
         hero.SetFaceSide(distance > 0 ? EFaceSide.Left : EFaceSide.Right);
         world.Host.Run(0.3);
-        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
+        EnemyCharState foe = (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!,
+            new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
         int turns = 0;
         EFaceSide side = hero.faceSide;
         world.Host.RunUntil(() =>

@@ -91,7 +91,8 @@ public sealed class MatchTests : IDisposable
     {
         AccountManager.Instance.Score = 100;
         world.Host.AskToClose();
-        Assert.Contains($"trophies: {-Constants.PVP_FAIL_SCORE}", UIManager.Instance.GetOpenPanel<UIBattleCloseMessage>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
+        Assert.Contains($"trophies: {-Constants.PVP_FAIL_SCORE}",
+            UIManager.Instance.GetOpenPanel<UIBattleCloseMessage>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!.Content);
         Assert.Equal(100, AccountManager.Instance.Score);
         world.Host.AskToClose();
         Assert.Equal(100 + Constants.PVP_FAIL_SCORE, AccountManager.Instance.Score);
@@ -134,7 +135,8 @@ public sealed class MatchTests : IDisposable
         Assert.All(Opponents, static one => Assert.Equal(("die", true), (one.spineAnim!.Current(0)!.AnimationName, one.spineAnim.Speed > 0)));
         // Who turns away now has nothing left to lose.
         GameManager.PauseBattle();
-        Assert.Equal((true, false, false), (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIBattleResultPanel>()));
+        Assert.Equal((true, false, false),
+            (BattleWorld.Battle.IsPause, UIManager.Instance.IsPanelOpen<UIBattlePausePanel>(), UIManager.Instance.IsPanelOpen<UIBattleResultPanel>()));
         world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattleResultPanel>(), 2);
         Assert.Empty(world.Errors);
     }
@@ -209,7 +211,8 @@ public sealed class MatchTests : IDisposable
     {
         PlayerCharState first = Opponents[0], second = Opponents[1];
         SearchPointBase chest = FarChest;
-        GamePlay.AI.Condition.IsSearchPointInSight sees = second.treeOwner!.Owner.Children.Select(static child => child.Get<GamePlay.AI.Condition.IsSearchPointInSight>()).First(static task => task != null)!;
+        GamePlay.AI.Condition.IsSearchPointInSight sees = second.treeOwner!.Owner.Children
+            .Select(static child => child.Get<GamePlay.AI.Condition.IsSearchPointInSight>()).First(static task => task != null)!;
         second.SetPosition(chest.Owner.Position + new Vector2(5, 0));
         world.Host.Run(0.1);
         Assert.Equal((true, chest.Index), (sees.Check(), second.blackboard!.GetInt("curSearchPointId")));
@@ -474,7 +477,8 @@ public sealed class MatchTests : IDisposable
     {
         PlayerCharState one = Opponents[0], other = Opponents[1];
         Blackboard board = one.blackboard!;
-        GamePlay.AI.Condition.IsAttack isAttack = one.treeOwner!.Owner.Children.Select(static child => child.Get<GamePlay.AI.Condition.IsAttack>()).First(static task => task != null)!;
+        GamePlay.AI.Condition.IsAttack isAttack = one.treeOwner!.Owner.Children.Select(static child => child.Get<GamePlay.AI.Condition.IsAttack>())
+            .First(static task => task != null)!;
         other.SetPosition(one.GetPosition() + new Vector2(2, 0));
         world.Host.Run(0.1);
         other.resource = new(other.resource.hp / 4, 0);

@@ -65,7 +65,8 @@ public sealed class MatchViewTests : IDisposable
         PlayerCharState opponent = Opponents[0];
         opponent.immuneTime = 0;
         opponent.ModResource(new(-100, 0));
-        HitNum number = Assert.Single(BattleRoot.GetLayer(BattleRoot.BehindHero).Children.Where(static one => one.IsActive).Select(static one => one.Get<HitNum>()).OfType<HitNum>());
+        HitNum number = Assert.Single(BattleRoot.GetLayer(BattleRoot.BehindHero).Children.Where(static one => one.IsActive)
+            .Select(static one => one.Get<HitNum>()).OfType<HitNum>());
         Assert.Equal("100", number.txtNormalNum.Content);
         Assert.True(Vector2.Distance(number.Owner.Position, opponent.PointAt(Constants.BATTLE_POINT_TOP_KEY)) < 1.5f);
         Assert.False(opponent.charObj!.hurtSign!.txtLost.Owner.IsActive);

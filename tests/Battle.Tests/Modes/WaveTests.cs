@@ -40,7 +40,8 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void Other_areas_and_the_extraction_hold_the_schedule()
     {
-        Plan(new() { ID = 1, Time = 1 }, new() { ID = 2, Time = 1, AreaIndex = 2 }, new() { ID = 21, Time = 1, BornType = EWaveBornType.Extraction }, new() { ID = 22, Time = 3, BornType = EWaveBornType.Extraction });
+        Plan(new() { ID = 1, Time = 1 }, new() { ID = 2, Time = 1, AreaIndex = 2 }, new() { ID = 21, Time = 1, BornType = EWaveBornType.Extraction },
+            new() { ID = 22, Time = 3, BornType = EWaveBornType.Extraction });
         battle.units.SetActiveAreaIndex(2);
         Assert.Equal(float.MaxValue, waves.GetNextWaveRemainTime());
         Assert.Equal("1:2", Fired(3.5f));

@@ -389,7 +389,8 @@ public sealed class BossTests
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
         Hero.immuneTime = 1000;
-        float door = MapObj.Instance.blockList.OfType<MapBlockDoor>().Where(static door => door.Owner.Position.Y == 0 && door.Owner.Position.X < Hero.GetPosition().X).Max(static door => door.Owner.Position.X);
+        float door = MapObj.Instance.blockList.OfType<MapBlockDoor>()
+            .Where(static door => door.Owner.Position.Y == 0 && door.Owner.Position.X < Hero.GetPosition().X).Max(static door => door.Owner.Position.X);
         EnemyCharState boss = world.Spawn(3006, Hero.GetPosition() + new Vector2(3, 0), 50);
         SkillObj combo = boss.GetSkillObj(30060)!;
         world.Host.RunUntil(() => combo.isFire, 40);

@@ -98,7 +98,8 @@ public class EnemyTests
         UnitWorld.Disarm(Hero);
         WaveTemplate.Data wave = new() { HpDelta = 1, SpeedF = 1, Wave = 3 };
         EnemyCharState Come(bool skipBorn) =>
-            (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(character)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 9, skipBorn = skipBorn })!;
+            (EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(character)!,
+                new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, areaIndex = 9, skipBorn = skipBorn })!;
         EnemyCharState climber = Come(false);
         world.Host.Run(0.5f);
         Assert.True(climber.IsAtkIgnore());
@@ -415,7 +416,8 @@ public class EnemyTests
         float top = MapObj.Instance.GetBorn(61)!.GetPosition().Y;
         for (int i = 0; i < 14; i++)
         {
-            all.Add((EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = 61 + i % 2, areaIndex = 9 })!);
+            all.Add((EnemyCharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!,
+                new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = 61 + i % 2, areaIndex = 9 })!);
             // Who waits hangs above the picture.
             List<Vector2> inTheAir = [.. all.Where(enemy => enemy.curState == EUnitState.Born && enemy.GetPosition().Y < top).Select(static enemy => enemy.GetPosition())];
             Assert.DoesNotContain(inTheAir, one => inTheAir.Any(other => other != one && MathF.Abs(other.X - one.X) < SailWidth && MathF.Abs(other.Y - one.Y) < ManAndSail));
@@ -433,7 +435,8 @@ public class EnemyTests
         using BattleWorld world = new(chapter: 6);
         BattleWorld.Battle.units.SetActiveAreaIndex(9);
         CharState.InitArg ground = new() { wave = new() { HpDelta = 100, SpeedF = 1 }, bornId = 11, skipBorn = true }, air = new() { wave = ground.wave, bornId = 61 };
-        CharState driver = (CharState)BattleWorld.Battle.units.AddChar(Character.Get(3005)!, ground)!, enemy = (CharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, air)!;
+        CharState driver = (CharState)BattleWorld.Battle.units.AddChar(Character.Get(3005)!, ground)!,
+            enemy = (CharState)BattleWorld.Battle.units.AddChar(Character.Get(2001)!, air)!;
         Assert.True(driver.isInVehicle);
         enemy.SetPosition(driver.GetPosition() + new Vector2(0, 4));
         world.Host.RunUntil(() => enemy.curState != EUnitState.Born, 5);

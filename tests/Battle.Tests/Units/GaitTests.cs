@@ -59,7 +59,8 @@ public sealed class GaitTests
         for (int i = 0; i < pose.Data.Slots.Length; i++)
         {
             SlotData slot = pose.Data.Slots[i];
-            if ((slot.Name.StartsWith("foot", StringComparison.Ordinal) || slot.Name.StartsWith("leg", StringComparison.Ordinal)) && pose.GetAttachment(i) is PictureAttachment picture)
+            if ((slot.Name.StartsWith("foot", StringComparison.Ordinal) || slot.Name.StartsWith("leg", StringComparison.Ordinal))
+                && pose.GetAttachment(i) is PictureAttachment picture)
                 feet.Add(Vector2.Transform(new((picture.Min.X + picture.Max.X) / 2, picture.Min.Y), pose[slot.Bone]));
         }
         return feet;

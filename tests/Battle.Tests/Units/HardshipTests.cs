@@ -50,7 +50,8 @@ public sealed class HardshipTests
         foreach (MapBlock block in MapObj.Instance.blockList)
             if (block is MapBlockDoor door) door.DoorState.ModResource(new(-1_000_000, 0));
         // There is one boss at a time, the others come together.
-        ILookup<int, Character.Data> kinds = Character.Keys.Select(static id => Character.Get(id)!).Where(IsFoe).ToLookup(static row => row.EnemyType == EEnemyType.Boss ? row.Id : 0);
+        ILookup<int, Character.Data> kinds = Character.Keys.Select(static id => Character.Get(id)!)
+            .Where(IsFoe).ToLookup(static row => row.EnemyType == EEnemyType.Boss ? row.Id : 0);
         List<string> lost = [];
         for (int round = 0; round < rounds; round++)
             foreach ((string name, Action<EnemyCharState> strike) in hardships)
@@ -158,7 +159,8 @@ public sealed class HardshipTests
         }
 
         public override string ToString() =>
-            $"{enemy.characterData.Id} {(!isStruck ? "was never " : "")}{moment}: {enemy.curState}, {Anim} at {enemy.GetPosition():0.0}, hero at {Hero.GetPosition():0.0}, {enemy.controlState}";
+            $"{enemy.characterData.Id} {(!isStruck ? "was never " : "")}{moment}: {enemy.curState}, {Anim} at {enemy.GetPosition():0.0}, "
+            + $"hero at {Hero.GetPosition():0.0}, {enemy.controlState}";
 
         /// <summary>Bats and two bosses need no ladders and gates; only some have an attack of their own, and only common foes come from above.</summary>
         static bool Knows(Character.Data row, Moment moment) => moment switch

@@ -89,7 +89,8 @@ public sealed class RescuedTests : IDisposable
         for (int i = 0; i < 120; i++)
         {
             world.Host.Frame();
-            foreach (UnitState unit in BattleWorld.Battle.units.units.Values.Where(static unit => unit.prefab.IsActive && unit.prefab.Position.Y > MapObj.Instance.transExtraction.Position.Y + 2))
+            foreach (UnitState unit in BattleWorld.Battle.units.units.Values.Where(static unit => unit.prefab.IsActive
+                && unit.prefab.Position.Y > MapObj.Instance.transExtraction.Position.Y + 2))
             {
                 Assert.InRange(unit.prefab.Position.X, landing.X + 3 - BeamReach, landing.X + 3 + BeamReach);
                 if (!risen.Contains(unit)) risen.Add(unit);

@@ -67,7 +67,8 @@ sealed class FigureAlbum : IDisposable
             {
                 foreach (int suit in SkinSuit.Keys) yield return ($"{row.Id} suit {suit}", () => MakeCharacter(row.Id, suit));
                 yield return ($"{row.Id} lantern", () => MakeCharacter(row.Id, lantern: true));
-                foreach (int gun in WeaponSkin.Keys.Where(id => WeaponSkin.Get(id)!.WeaponId == (int)EWeaponType.MACHINE_GUN)) yield return ($"{row.Id} gun {gun}", () => MakeCharacter(row.Id, gun: gun));
+                foreach (int gun in WeaponSkin.Keys.Where(id => WeaponSkin.Get(id)!.WeaponId == (int)EWeaponType.MACHINE_GUN))
+                    yield return ($"{row.Id} gun {gun}", () => MakeCharacter(row.Id, gun: gun));
             }
         }
         foreach (Survivor.Data row in Survivor.Keys.Select(id => Survivor.Get(id)!)) yield return ($"survivor {row.ID} {KindOf(row.Prefab!)}", () => Make(row.Prefab!));
@@ -143,7 +144,8 @@ sealed class FigureAlbum : IDisposable
                 for (int moment = 0; moment < Moments; moment++)
                 {
                     Vector4 now = Measure(movement, moment);
-                    bounds = new(MathF.Min(bounds.X, MathF.Max(now.X, -far)), MathF.Min(bounds.Y, MathF.Max(now.Y, rest.Y - 0.5f)), MathF.Max(bounds.Z, MathF.Min(now.Z, far)), MathF.Max(bounds.W, MathF.Min(now.W, far)));
+                    bounds = new(MathF.Min(bounds.X, MathF.Max(now.X, -far)), MathF.Min(bounds.Y, MathF.Max(now.Y, rest.Y - 0.5f)),
+                        MathF.Max(bounds.Z, MathF.Min(now.Z, far)), MathF.Max(bounds.W, MathF.Min(now.W, far)));
                 }
             }
             // Flyers have their middle where others have their feet.

@@ -293,7 +293,8 @@ public sealed class ContentUpdateTests : IDisposable
     {
         published = MakeVersion("newer", 2);
         GameRun.MakePlayer(Data, 1);
-        FileStream[] held = [.. Directory.GetFiles(Path.Combine(Data, "LocalSaves", "local"), "*.dat*").Select(static file => File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
+        FileStream[] held = [.. Directory.GetFiles(Path.Combine(Data, "LocalSaves", "local"),
+            "*.dat*").Select(static file => File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
         using (GameRun game = Start())
         {
             Read(game);

@@ -90,7 +90,8 @@ public sealed class StartTests : IDisposable
         GameStart.Prepare(Settings.Load());
         Assert.IsType<DirectLoopback>(HttpClient.DefaultProxy);
         DirectLoopback proxy = new(new WebProxy("http://proxy:1"));
-        Assert.Equal([null, null, new("http://proxy:1")], ((string[])["http://127.0.0.1:5121", "http://localhost", "https://example.com"]).Select(site => proxy.GetProxy(new(site))));
+        Assert.Equal([null, null, new("http://proxy:1")],
+            ((string[])["http://127.0.0.1:5121", "http://localhost", "https://example.com"]).Select(site => proxy.GetProxy(new(site))));
     }
 
     [Fact]

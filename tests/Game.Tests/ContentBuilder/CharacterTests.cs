@@ -21,7 +21,8 @@ public sealed class CharacterTests
     }
 
     [Theory]
-    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk climb climb2 search search2 treat cheer", "dir Dir Rifle", "Rifle.PointFire")]
+    [InlineData("hero", "idle1 idle2 run1:walk_audio run2:walk_audio crouch crouch2 fall fall2 die reload fire:atk climb climb2 search search2 treat cheer",
+        "dir Dir Rifle", "Rifle.PointFire")]
     [InlineData("walker", "idle run1 run2 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
     [InlineData("runner", "idle run1 atk:atk die catch jump hook climb", "", "arm-front-lower.PointPcatch")]
     [InlineData("spitter", "idle run1 atk:atk die catch jump hook climb", "", "face.PointFire")]
@@ -39,7 +40,8 @@ public sealed class CharacterTests
     {
         Problems problems = new();
         DirectoryInfo cache = Directory.CreateTempSubdirectory("kestrune-");
-        byte[] asset = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}", Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems, new(cache.FullName))!.Value.Asset;
+        byte[] asset = SkeletonFolder.Read($"Assets/Bundles/Skeleton/{name}",
+            Path.Combine(TablePackage.Assets, "Bundles/Skeleton", name), problems, new(cache.FullName))!.Value.Asset;
         cache.Delete(true);
         PictureList source = new();
         SkeletonData data = SkeletonAsset.Read(asset, name, source);
@@ -65,7 +67,9 @@ public sealed class CharacterTests
         public Template? FindTemplate(string path) => null;
 
         public EngineObject? FindAsset(string path, Type type) =>
-            Skin(path).Contains($"<g id=\"{Path.GetFileNameWithoutExtension(path)}\"", StringComparison.Ordinal) ? new Sprite { Texture = new(1, 1, new byte[4]), UV = default, Size = new(1, 1) } : null;
+            Skin(path).Contains($"<g id=\"{Path.GetFileNameWithoutExtension(path)}\"", StringComparison.Ordinal)
+                ? new Sprite { Texture = new(1, 1, new byte[4]), UV = default, Size = new(1, 1) }
+                : null;
 
         public void Report(TemplateProblem problem) => Problems.Add(problem);
 

@@ -117,7 +117,8 @@ public sealed class ContentCheckTests : IDisposable
     {
         Write("Prefabs/Battle/Character/2103.prefab", """<Object><CharObj offset="0 2"/><SkeletonRenderer data="Skeleton/gunner"/></Object>""");
         Write("Skeleton/gunner/rig.json", """{"animations": {"idle": {}, "run1": {}, "die": {}, "atk": {} } }""");
-        Assert.Equal(["2103: Skeleton/gunner has no 'climb'", "2103: Skeleton/gunner has no 'born'", "2103: Skeleton/gunner has no 'skill'"], ContentCheck.Run(folder.FullName).Select(problem => problem.Message));
+        Assert.Equal(["2103: Skeleton/gunner has no 'climb'", "2103: Skeleton/gunner has no 'born'", "2103: Skeleton/gunner has no 'skill'"],
+            ContentCheck.Run(folder.FullName).Select(problem => problem.Message));
     }
 
     [Theory]
@@ -152,7 +153,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("QueltoSettings", "{\n  // None.\n  \"_minLogLvl\": 1 }", 3, "'_minLogLvl' could not be mapped")]
     [InlineData("QueltoSetings", "{}", 1, "no class with settings for QueltoSetings")]
     [InlineData("PublisherSettings", "{\n  \"PvpOpenABConfig\": {\"Open\": true},\n  \"PetABConfig\": {\"Opn\": true} }", 3, "'Opn' could not be mapped")]
-    [InlineData("PublisherSettings", "{\n  \"ContextSDKConfiguration\": {\"enabled\": false},\n  \"ZifContextSDKConfiguration\": {\"enabld\": false} }", 3, "'enabld' could not be mapped")]
+    [InlineData("PublisherSettings", "{\n  \"ContextSDKConfiguration\": {\"enabled\": false},\n  \"ZifContextSDKConfiguration\": {\"enabld\": false} }",
+        3, "'enabld' could not be mapped")]
     [InlineData("PublisherSettings", "{\n  \"PetABCnfig\": {} }", 2, "no class with settings for PetABCnfig")]
     [InlineData("PublisherSettings", "{\n  \"PetABConfig\": {\n    \"Open\": true,\n    \"petFunc\": 9999 } }", 4, "petFunc: there is no FunctionUnlock 9999")]
     [InlineData("PublisherSettings", "{\n  \"ChapterABConfig\": {\"Open\": true, \"ChapterName\": \"dif1\"} }", 2, "ChapterName: dif1 is no table like ChapterTemplate")]

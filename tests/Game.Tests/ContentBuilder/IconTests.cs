@@ -22,7 +22,8 @@ public sealed class IconTests
         string folder = Path.Combine(TablePackage.Assets, "Bundles/Texture", pictures);
         DirectoryInfo drawn = Directory.CreateTempSubdirectory("kestrune-");
         WorkCache cache = new(drawn.FullName);
-        string[] cut = [.. Directory.EnumerateFiles(folder, names, SearchOption.AllDirectories).Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}{Portraits}{Path.DirectorySeparatorChar}"))
+        string[] cut = [.. Directory.EnumerateFiles(folder, names, SearchOption.AllDirectories)
+            .Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}{Portraits}{Path.DirectorySeparatorChar}"))
             .AsParallel().Where(file => ReachesOut(file, cache)).Select(file => Path.GetRelativePath(folder, file)).Order()];
         drawn.Delete(true);
         Assert.Empty(cut);

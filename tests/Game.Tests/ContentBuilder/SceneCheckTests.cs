@@ -46,16 +46,20 @@ public sealed class SceneCheckTests : IDisposable
     [InlineData("=====D======", "=====D=.====", "16: no way leads to Room 2; 17: no way leads to Search 7")]
     [InlineData("\"3 0\"", "\"3 1\"", "17: Search 7 stands on no floor")]
     [InlineData("\"2 0\"", "\"5 0\"", "13: Born 100 stands in a wall or a door")]
-    [InlineData("Ladder\" position=\"9.5 0\"", "Ladder\" position=\"8.5 0\"", "2: nothing shows the ladder in column 10 of the road map; 11: the road map has no H for this ladder")]
+    [InlineData("Ladder\" position=\"9.5 0\"", "Ladder\" position=\"8.5 0\"",
+        "2: nothing shows the ladder in column 10 of the road map; 11: the road map has no H for this ladder")]
     [InlineData("\"9.5 2\"", "\"7.5 2\"", "12: Barrier 51 bars no ladder")]
     [InlineData("\"5.5 0\"", "\"6.5 0\"", "10: the road map has no D for Door 1")]
     [InlineData("<Set id=\"100\"/></Use>", "<Set id=\"100\"/></Use><Use template=\"Prefabs/Map/BornRope\" position=\"3 0\"><Set id=\"100\"/></Use>",
         "13: BornRope 100 has the number of another one")]
     [InlineData("<Set roomId=\"2\"/>", "<Set roomId=\"1\"/>", "16: Room 1 has the number of another one")]
     [InlineData("<Set id=\"51\"/>", "<Set id=\"1\"/>", "12: Barrier 1 has the number of another one")]
-    [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/OuterWall\" position=\"12 0\"/>", "9: the rooms end at 5, and this wall stands at 12")]
-    [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/Room/Plain\" position=\"6 0\"/>", "9: Room begins at 6, and what stands before it ends at 5")]
-    [InlineData("<Set roomId=\"2\"/></Use>", "<Set roomId=\"2\"/></Use><Use template=\"Prefabs/Map/VehiclePlace\" position=\"1 0\"><Set vehicleId=\"4\"/></Use>", "16: there is no Vehicle row for VehiclePlace 4")]
+    [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/OuterWall\" position=\"12 0\"/>",
+        "9: the rooms end at 5, and this wall stands at 12")]
+    [InlineData("<Set roomId=\"1\"/></Use>", "<Set roomId=\"1\"/></Use><Use template=\"Prefabs/Map/Room/Plain\" position=\"6 0\"/>",
+        "9: Room begins at 6, and what stands before it ends at 5")]
+    [InlineData("<Set roomId=\"2\"/></Use>", "<Set roomId=\"2\"/></Use><Use template=\"Prefabs/Map/VehiclePlace\" position=\"1 0\"><Set vehicleId=\"4\"/></Use>",
+        "16: there is no Vehicle row for VehiclePlace 4")]
     [InlineData("id=\"100\"", "id=\"99\"", "2: without a spawn point 100 the hero has nowhere to land")]
     public void A_mistake_in_a_building_is_found_with_its_line(string right, string wrong, string? expected)
     {
@@ -75,7 +79,8 @@ public sealed class SceneCheckTests : IDisposable
         Write("Scenes/Map1.scene", House.Replace("\"3 0\"", $"\"{chest}\""));
         Write("ExcelData/ExcelMapConfigData.json", $$"""{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1", "ItemPool8": {{pool}} } }""");
         Write("ExcelData/ExcelRoomData.json", """{"1": {"Id": 1, "MapId": 1, "RoomId": 1}, "2": {"Id": 2, "MapId": 1, "RoomId": 2}}""");
-        Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": ROOM, "PoolIndex1": [8]}}""".Replace("ROOM", chest == "3 0" ? "2" : "1"));
+        Write("ExcelData/ExcelSearchPointData.json",
+            """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": ROOM, "PoolIndex1": [8]}}""".Replace("ROOM", chest == "3 0" ? "2" : "1"));
         Write("ExcelData/ExcelBlockData.json", $$"""
             {"1": {"Id": 1, "MapId": 1, "BlockId": 1, "UnlockType": "CostMoney", "UnlockArg": {{price}} }, "51": {"Id": 51, "MapId": 1, "BlockId": 51} }
             """);
@@ -85,14 +90,16 @@ public sealed class SceneCheckTests : IDisposable
     [Fact]
     public void A_place_without_a_row_is_found_in_each_chapter_of_the_map()
     {
-        Write("Scenes/Map1.scene", House.Replace("</Scene>", "<Use template=\"Prefabs/Map/Survivor\" position=\"3 0\"><Set PointId=\"2\"/></Use><Use template=\"Prefabs/Map/Portal\" position=\"1 0\"><Set id=\"81\"/></Use></Scene>"));
+        Write("Scenes/Map1.scene", House.Replace("</Scene>", "<Use template=\"Prefabs/Map/Survivor\" position=\"3 0\"><Set PointId=\"2\"/></Use>"
+            + "<Use template=\"Prefabs/Map/Portal\" position=\"1 0\"><Set id=\"81\"/></Use></Scene>"));
         Write("ExcelData/ExcelMapConfigData.json", """{"1": {"Id": 1, "MapId": 1, "Prefab": "Assets/Bundles/Scenes/Map1"}}""");
         Write("ExcelData/ExcelChapter1Data.json", """{"1": {"Id": 1, "MapConfigId": 1}, "2": {"Id": 2, "MapConfigId": 1}}""");
         Write("ExcelData/ExcelSurvivorData.json", """{"12": {"ID": 12, "ChapterId": 1, "PointId": 2}}""");
         Write("ExcelData/ExcelBlockData.json", """{"1": {"Id": 1, "MapId": 1, "BlockId": 1}, "51": {"Id": 51, "MapId": 1, "BlockId": 51}}""");
         Write("ExcelData/ExcelRoomData.json", """{"1": {"Id": 1, "MapId": 1, "RoomId": 1}}""");
         Write("ExcelData/ExcelSearchPointData.json", """{"1": {"ID": 1, "PointId": 7, "MapId": 1, "RoomId": 1}}""");
-        Assert.Equal("16: map 1 has no Room row for Room 2; 17: map 1 has no SearchPoint row for Search 7 in Room 2; 19: map 1 has no Block row for Portal 81; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
+        Assert.Equal("16: map 1 has no Room row for Room 2; 17: map 1 has no SearchPoint row for Search 7 in Room 2; "
+            + "19: map 1 has no Block row for Portal 81; 19: chapter 2 has no Survivor row for Survivor 2", FindProblems());
     }
 
     [Fact]
@@ -116,7 +123,8 @@ public sealed class SceneCheckTests : IDisposable
              "2": {"ID": 2, "Chapters": [1], "TaskType": "ActiveScientificDevice", "TaskArgs": [2]},
              "3": {"ID": 3, "Chapters": [1], "TaskType": "Survive", "TaskArgs": [45]}}
             """);
-        Assert.Equal(["2: TaskArgs: Map1 has room for 1 devices"], ContentCheck.Run(folder.FullName).Select(problem => problem.Message).Where(static message => message.Contains("devices")));
+        Assert.Equal(["2: TaskArgs: Map1 has room for 1 devices"],
+            ContentCheck.Run(folder.FullName).Select(problem => problem.Message).Where(static message => message.Contains("devices")));
     }
 
     string FindProblems() => string.Join("; ", ContentCheck.Run(folder.FullName).Where(problem => problem.File == "Assets/Bundles/Scenes/Map1.scene")

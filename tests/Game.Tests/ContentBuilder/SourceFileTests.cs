@@ -30,5 +30,6 @@ public sealed class SourceFileTests
     /// <summary>Windows and macOS would keep one of the two.</summary>
     [Fact]
     public void No_two_files_differ_only_in_capital_letters() =>
-        Assert.Empty(SourceFile.AllIn(TablePackage.Assets, "Bundles").GroupBy(static file => file.Path, StringComparer.OrdinalIgnoreCase).Where(static group => group.Count() > 1).Select(static group => group.Key));
+        Assert.Empty(SourceFile.AllIn(TablePackage.Assets, "Bundles").GroupBy(static file => file.Path, StringComparer.OrdinalIgnoreCase)
+            .Where(static group => group.Count() > 1).Select(static group => group.Key));
 }

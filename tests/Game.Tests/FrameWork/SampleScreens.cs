@@ -33,7 +33,9 @@ sealed class SampleLobby : SamplePanel
           <Object key="title" rect="top 0 0 800 100"><Text/><LocalizedText key="sample.title"/></Object>
           <Object key="btn_shop" rect="center 0 0 300 100"><MButton/><Object name="root" rect="stretch"/></Object>
           <Object key="redShop" rect="center 150 50 40 40"/>
-          <Object key="row" rect="bottom 0 0 800 200"><UIItemGroup/><Object rect="center 0 0 100 100"><ReferenceCollector/><Object key="red" rect="center 0 0 20 20"/></Object></Object>
+          <Object key="row" rect="bottom 0 0 800 200"><UIItemGroup/>
+            <Object rect="center 0 0 100 100"><ReferenceCollector/><Object key="red" rect="center 0 0 20 20"/></Object>
+          </Object>
         </Object>
         """;
 

@@ -6,7 +6,8 @@ namespace Game.Tests;
 public sealed class UtilityTests
 {
     [Theory]
-    [InlineData(999, "999"), InlineData(1000, "1.00K"), InlineData(-1500, "-1.50K"), InlineData(999_999, "1000.00K"), InlineData(1_234_567, "1.23M"), InlineData(int.MaxValue, "2.15B")]
+    [InlineData(999, "999"), InlineData(1000, "1.00K"), InlineData(-1500, "-1.50K")]
+    [InlineData(999_999, "1000.00K"), InlineData(1_234_567, "1.23M"), InlineData(int.MaxValue, "2.15B")]
     public void Large_numbers_are_shortened(int number, string expected)
     {
         System.Globalization.CultureInfo.CurrentCulture = new("en-US");

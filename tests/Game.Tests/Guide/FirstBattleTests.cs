@@ -257,5 +257,6 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>These arrows show, and no others.</summary>
     static void Points(params MapGuidePoint[] points) =>
-        Assert.Equal(points, Battle.mapObj.GuidePoints.Where(static point => point.goGuide!.Components.Count > 0 && point.goGuide.IsActive).Select(static point => point.guideType));
+        Assert.Equal(points, Battle.mapObj.GuidePoints.Where(static point => point.goGuide!.Components.Count > 0 && point.goGuide.IsActive)
+            .Select(static point => point.guideType));
 }

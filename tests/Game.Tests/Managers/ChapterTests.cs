@@ -99,7 +99,8 @@ public sealed class ChapterTests : IDisposable
     {
         int heard = 0;
         MessageCenter.Register(MessageConst.ExtractionArriveGuideFinish, _ => heard++);
-        AttributionTokensAsset.Current = JsonConvert.DeserializeObject<AttributionTokensAsset>(File.ReadAllText(Path.Combine(TablePackage.Assets, "Resources/AttributionTokens.json")))!;
+        string tokens = File.ReadAllText(Path.Combine(TablePackage.Assets, "Resources/AttributionTokens.json"));
+        AttributionTokensAsset.Current = JsonConvert.DeserializeObject<AttributionTokensAsset>(tokens)!;
         string token = AttributionTokensAsset.Current.Chapters[1];
         Chapters.AddChapter();
         Assert.Equal((1, 1), (heard, Chapters.ViewChapter));

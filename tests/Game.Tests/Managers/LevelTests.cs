@@ -86,7 +86,9 @@ public sealed class LevelTests : IDisposable
         Assert.Equal([101, 102, 103], account.GetSkinLearnIds(1)!);
         account.UnlockSkinStar[4] = account.UnlockSkinStar[7] = account.UnlockSkinStar[8] = 5;
         CommonProperty all = account.GetAllSkinProperty();
-        Assert.Equal((SkinStar.Get((1, 5))!.Hp + SkinStar.Get((4, 5))!.Hp, 0.03f, SkinStar.Get((4, 5))!.Atk, SkinStar.Get((7, 5))!.SeriesDmgDelta[0], SkinStar.Get((8, 5))!.Crit), (all.Hp, all.CritRatio, all.Atk, all.seriesAtk[ESeriesType.ELE], all.Crit));
+        Assert.Equal(
+            (SkinStar.Get((1, 5))!.Hp + SkinStar.Get((4, 5))!.Hp, 0.03f, SkinStar.Get((4, 5))!.Atk, SkinStar.Get((7, 5))!.SeriesDmgDelta[0], SkinStar.Get((8, 5))!.Crit),
+            (all.Hp, all.CritRatio, all.Atk, all.seriesAtk[ESeriesType.ELE], all.Crit));
 
         WeaponSkin.Get(100)!.Crit = 0.5f;
         WeaponSkin.Get(100)!.ChooseId = [7, 8];

@@ -38,6 +38,7 @@ public sealed class NightTests : IDisposable
         string.Join(' ', Enum.GetValues<EFunction>().Where(RedDotMgr.Instance.IsRed)),
         string.Join(' ', Enum.GetValues<EFunction>().Where(LimitedTimeActivityManager.Instance.GetActivityOpenStatus)),
         (ActivityManager.Instance.IsOpen, ActivityManager.Instance.GroupId, FestivalActivityManager.Instance.Current?.ID, RobotDataManager.Instance.SeasonStartTime),
-        string.Join(' ', TaskManager.Instance.TaskDataDic.Values.SelectMany(static tasks => tasks.Values).Select(static task => $"{task.System}.{task.Type} {task.Stage}: {task.Count}").Order()),
+        string.Join(' ', TaskManager.Instance.TaskDataDic.Values.SelectMany(static tasks => tasks.Values)
+            .Select(static task => $"{task.System}.{task.Type} {task.Stage}: {task.Count}").Order()),
         string.Join(' ', MoneyManager.Instance.moneys.Where(static money => money.Value > 0 && money.Key != (int)MoneyType.Power).OrderBy(static money => money.Key)));
 }

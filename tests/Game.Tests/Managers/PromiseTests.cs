@@ -37,8 +37,10 @@ public sealed class PromiseTests : IDisposable
         [EFunction.PetLottery] = () => PetLotteryPoint.Count, [EFunction.PetLotteryPass] = () => Steps(15), [EFunction.PetLotteryTask] = () => Tasks(ETaskSystem.PetLottery),
         [EFunction.CombatSupplyBoxA] = () => CombatSupplyBox.Count, [EFunction.CombatSupplyBoxB] = () => CombatSupplyBox.Count,
         [EFunction.FestivalActivity] = () => FestivalActivity.Count, [EFunction.VersionTips] = () => VersionTips.Count,
-        [EFunction.DiceShop] = () => Exchanges(EFunction.DiceShop), [EFunction.PVPShop] = () => Exchanges(EFunction.PVPShop), [EFunction.PetLotteryShop] = () => Exchanges(EFunction.PetLotteryShop),
-        [EFunction.DiceGift] = () => Gifts(EFunction.DiceGift), [EFunction.CustomFund] = () => Gifts(EFunction.CustomFund), [EFunction.PetLotteryGift] = () => Gifts(EFunction.PetLotteryGift),
+        [EFunction.DiceShop] = () => Exchanges(EFunction.DiceShop), [EFunction.PVPShop] = () => Exchanges(EFunction.PVPShop),
+        [EFunction.PetLotteryShop] = () => Exchanges(EFunction.PetLotteryShop),
+        [EFunction.DiceGift] = () => Gifts(EFunction.DiceGift), [EFunction.CustomFund] = () => Gifts(EFunction.CustomFund),
+        [EFunction.PetLotteryGift] = () => Gifts(EFunction.PetLotteryGift),
     };
 
     static readonly Dictionary<EFunction, string> FeaturesWithoutRows = new()
@@ -68,19 +70,22 @@ public sealed class PromiseTests : IDisposable
         EFunction[] unknown = [.. Enum.GetValues<EFunction>().Except(Features.Keys).Except(FeaturesWithoutRows.Keys)];
         Assert.True(unknown.Length == 0, $"Which rows do these features live on? Add them to the list above: {string.Join(", ", unknown)}");
         Assert.All(Features, static feature => Assert.True(feature.Value() > 0, $"{feature.Key} has nothing to offer"));
-        Assert.All(FeaturesWithoutRows.Where(static feature => feature.Value == "locked for good"), static feature => Assert.Equal(99999, FunctionUnlock.Get(feature.Key)!.ParamArgs1[0]));
+        Assert.All(FeaturesWithoutRows.Where(static feature => feature.Value == "locked for good"),
+            static feature => Assert.Equal(99999, FunctionUnlock.Get(feature.Key)!.ParamArgs1[0]));
     }
 
     [Fact]
     public void What_the_lobby_shows_with_a_lock_is_announced_when_it_opens() =>
-        Assert.All(FunctionUnlock.Keys.Select(static id => FunctionUnlock.Get(id)!).Where(static row => row.ShowParam != EParamType.None), static row => Assert.True(row.HasUnlock, $"{row.ID}"));
+        Assert.All(FunctionUnlock.Keys.Select(static id => FunctionUnlock.Get(id)!).Where(static row => row.ShowParam != EParamType.None),
+            static row => Assert.True(row.HasUnlock, $"{row.ID}"));
 
     /// <summary>Who has pets and sees a locked button "Pets" looks for his mistake.</summary>
     [Fact]
     public void No_two_features_have_one_name()
     {
+        // The two crates look alike to the player.
         FunctionUnlock.Data[] rows = [.. FunctionUnlock.Keys.Select(static id => FunctionUnlock.Get(id)!)
-            .Where(static row => row is { Name: not null, ID: not EFunction.CombatSupplyBoxB } && !FeaturesWithoutRows.ContainsKey(row.ID))]; // the two crates look alike to the player
+            .Where(static row => row is { Name: not null, ID: not EFunction.CombatSupplyBoxB } && !FeaturesWithoutRows.ContainsKey(row.ID))];
         Assert.All(Enum.GetValues<LanguageType>(), language => Assert.Distinct(rows.Select(row => Utils.GetLanguageByType(row.Name!, language))));
     }
 
@@ -114,7 +119,8 @@ public sealed class PromiseTests : IDisposable
             Column[] columns = [.. Column.Of(table.RowType)], prices = [.. columns.Where(static column => column.Name is "ProductId" or "CostId")];
             if (prices.Length == 0) continue;
             foreach (Row row in table.Rows.Where(row => prices.Any(price => price.Get(row) is string { Length: > 0 } or > 0)))
-                Assert.True(columns.Any(column => IsGoods(column) && column.Values(row).Any(static thing => thing is > 0 or Int2 { y: > 0 })), $"{table.Name}: a price for nothing in {row}");
+                Assert.True(columns.Any(column => IsGoods(column) && column.Values(row).Any(static thing => thing is > 0 or Int2 { y: > 0 })),
+                    $"{table.Name}: a price for nothing in {row}");
         }
 
         static bool IsGoods(Column column) => column.Name == nameof(GoldStore.Data.GoldNum)
@@ -128,7 +134,8 @@ public sealed class PromiseTests : IDisposable
         string text = Utils.GetLanguageByType("UIEquip11", LanguageType.English);
         foreach ((string source, IEnumerable<float> attack) in new (string, IEnumerable<float>)[]
         {
-            ("gear levels", PartLevel.Keys.Select(static id => (float)PartLevel.Get(id)!.Atk)), ("items", EquipUpgrade.Keys.Select(static level => (float)EquipUpgrade.Get(level)!.Atk)),
+            ("gear levels", PartLevel.Keys.Select(static id => (float)PartLevel.Get(id)!.Atk)),
+            ("items", EquipUpgrade.Keys.Select(static level => (float)EquipUpgrade.Get(level)!.Atk)),
             ("stones", StoneManager.Stone.Values.Select(static stone => (float)stone.Atk)), ("outfits", SkinStar.Keys.Select(static star => (float)SkinStar.Get(star)!.Atk)),
             ("rooms", ShelterUnlock.Keys.Select(static level => (float)ShelterUnlock.Get(level)!.Atk)),
         })
@@ -150,7 +157,8 @@ public sealed class PromiseTests : IDisposable
     [Fact]
     public void Every_weapon_has_a_mod_to_find_and_one_to_earn()
     {
-        int[] found = [.. SearchPoint.Keys.Select(static id => SearchPoint.Get(id)!.WeaponModId).Concat(EnemyDrop.Keys.SelectMany(static id => EnemyDrop.Get(id)!.ModPool)).Where(static id => id > 0).Distinct()];
+        int[] found = [.. SearchPoint.Keys.Select(static id => SearchPoint.Get(id)!.WeaponModId)
+            .Concat(EnemyDrop.Keys.SelectMany(static id => EnemyDrop.Get(id)!.ModPool)).Where(static id => id > 0).Distinct()];
         int[] earned = [.. ModTask.Keys.Select(static id => ModTask.Get(id)!.ModId)];
         Assert.Distinct(earned);
         foreach (Weapon.Data weapon in Weapon.Keys.Select(static id => Weapon.Get(id)!))

@@ -142,7 +142,8 @@ public sealed class CloudMergeTests : IDisposable
 
     /// <summary>As the storage works it out.</summary>
     static string HashOf(IStorageObject record) =>
-        new JObject(SyncedStorageSerializer.SerializeForRemote(record).Properties().OrderBy(static member => member.Name, StringComparer.Ordinal)).ToString(Formatting.None).ToSha1();
+        new JObject(SyncedStorageSerializer.SerializeForRemote(record).Properties().OrderBy(static member => member.Name, StringComparer.Ordinal))
+            .ToString(Formatting.None).ToSha1();
 
     static Dictionary<Type, IStorageObject> Game(int chapter, int level, int gold, int played = 1) => new()
     {

@@ -58,7 +58,8 @@ static class EndlessSaver
         int level = AccountManager.Instance.PlayerLv, weapon = WeaponManager.Instance.GetWeaponLevel(Weapon), played = Steps.A - 1;
         int exp = AccountManager.Instance.PlayerExp + Enumerable.Range(1, level - 1).Sum(lv => PlayerLevelup.Get(lv)!.Exp);
         WeaponLevel.Data[] bought = [.. Enumerable.Range(1, weapon - 1).Select(lv => WeaponLevel.Get((Weapon, lv))!)];
-        int gold = Steps.B + played * Gold + (level - 1) * Constants.PLAYER_LV_UP_REWARD_MONEY.Where(money => money.id == (int)MoneyType.Gold).Sum(money => money.num) - bought.Sum(row => row.Cost2.y);
+        int gold = Steps.B + played * Gold + (level - 1) * Constants.PLAYER_LV_UP_REWARD_MONEY.Where(money => money.id == (int)MoneyType.Gold)
+            .Sum(money => money.num) - bought.Sum(row => row.Cost2.y);
         int pieces = played - bought.Sum(row => row.Cost1.y);
         (int, int, int) expected = (played * Exp, gold, pieces), found = (exp, Money.GetMoneyNum(MoneyType.Gold), Money.GetMoneyNum(Piece));
         return expected == found ? null : $"After {played} steps, at level {level} with weapon {weapon}, experience, gold and pieces are {found}, not {expected}.";

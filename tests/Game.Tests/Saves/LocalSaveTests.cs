@@ -54,7 +54,9 @@ public sealed class LocalSaveTests : IDisposable
     [Fact]
     public void Tasks_of_another_version_cost_the_player_no_others()
     {
-        const string json = """{"taskDataDic":{"Regatta":{"Login":{"Count":1}},"DailyTask":{"CatchFish":{"Stage":2},"KillEnemy":{"Stage":3,"Count":40}}},"TutorialTaskId":1007,"sequence":4}""";
+        const string json = """
+            {"taskDataDic":{"Regatta":{"Login":{"Count":1}},"DailyTask":{"CatchFish":{"Stage":2},"KillEnemy":{"Stage":3,"Count":40}}},"TutorialTaskId":1007,"sequence":4}
+            """;
         Directory.CreateDirectory(LocalSaveService.GetUserDir(User));
         File.WriteAllBytes(Path.Combine(LocalSaveService.GetUserDir(User), "SaveTaskData.dat"), LocalSaveService.Encipher(json));
         SaveTaskData read = (SaveTaskData)LocalSaveService.LoadFromLocal(User, typeof(SaveTaskData))!;

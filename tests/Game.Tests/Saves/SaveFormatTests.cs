@@ -50,7 +50,8 @@ public sealed class SaveFormatTests
             JObject file = JObject.Parse(JsonConvert.SerializeObject(record, SaveJson.ForFiles)), sent = SyncedStorageSerializer.SerializeForRemote(record);
             AddNews(file);
             AddNews(sent);
-            Assert.Equal(file.ToString(), JToken.Parse(JsonConvert.SerializeObject(JsonConvert.DeserializeObject(file.ToString(), type, SaveJson.ForReading), SaveJson.ForFiles)).ToString());
+            object? read = JsonConvert.DeserializeObject(file.ToString(), type, SaveJson.ForReading);
+            Assert.Equal(file.ToString(), JToken.Parse(JsonConvert.SerializeObject(read, SaveJson.ForFiles)).ToString());
             IStorageObject live = GameSaveManager.Instance.CreateDefaultInstance(type);
             SyncedStorageSerializer.RefreshCachedInstance(live, (IStorageObject)SyncedStorageSerializer.Deserialize(type, sent));
             Assert.Equal(sent.ToString(), SyncedStorageSerializer.SerializeForRemote(live).ToString());

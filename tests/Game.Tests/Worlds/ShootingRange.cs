@@ -29,7 +29,8 @@ sealed class ShootingRange : BattleWorld
     /// <summary>Puts an enemy beside the hero: to his right, or with a negative distance to his left.</summary>
     public EnemyCharState Place(int character, float distance, int hp = 1_000_000)
     {
-        EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!, new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
+        EnemyCharState enemy = (EnemyCharState)Battle.units.AddChar(Character.Get(character)!,
+            new() { bornId = 11, skipBorn = true, wave = WaveTemplate.Get("WaveTemplate1", 1) })!;
         enemy.SetPosition(Hero.GetPosition() + new Vector2(distance, 0.02f));
         Battle.propertyManager.GetCharacterProp(enemy.Id)!.Hp = hp;
         enemy.ReCalcBaseProperty();
@@ -43,7 +44,8 @@ sealed class ShootingRange : BattleWorld
         if (!isMatch) return Place(character, distance, hp);
         UnitNumerical numerical = Structure.CommonUtils.DeepCopy(NumericalManager.Instance.unitNumerical);
         (numerical.RobotProperty, numerical.rankIndex) = (RobotProperty.Get(WeakestRival), 1);
-        PlayerCharState rival = (PlayerCharState)Battle.units.AddChar(Character.Get(Hero.characterData.Id)!, new() { bornId = Constants.PLAYER_BORN_ID, camp = RivalCamp, numerical = numerical })!;
+        PlayerCharState rival = (PlayerCharState)Battle.units.AddChar(Character.Get(Hero.characterData.Id)!,
+            new() { bornId = Constants.PLAYER_BORN_ID, camp = RivalCamp, numerical = numerical })!;
         UnitWorld.Disarm(Pose(rival, distance, hp));
         return rival;
     }

@@ -15,7 +15,8 @@ sealed class Stage : IDisposable
           <Object name="Framework"><FrameCore/><TimerMgr/><ResourceManager/><AudioListener/><AudioMgr/></Object>
           <Object name="PoolManager"><PoolManager/></Object>
           <Object name="UIRoot">
-            <UIRoot transCanvas="#canvas" canvasRoot="#canvas" canvasScaler="#canvas" transBottom="#bottom" transNormal="#normal" transTop="#top" uiCamera="#uiCamera" extShow="#stage" charShow="#stage"/>
+            <UIRoot transCanvas="#canvas" canvasRoot="#canvas" canvasScaler="#canvas" transBottom="#bottom" transNormal="#normal" transTop="#top"
+              uiCamera="#uiCamera" extShow="#stage" charShow="#stage"/>
             <Object key="uiCamera"><Camera order="1"/></Object>
             <Object key="canvas" rect="center 0 0 1080 1920"><Canvas camera="#uiCamera"/><CanvasScaler/>
               <Object key="bottom" rect="stretch"/><Object key="normal" rect="stretch"/><Object key="top" rect="stretch"/>

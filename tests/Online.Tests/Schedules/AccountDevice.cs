@@ -186,11 +186,14 @@ static class AccountDevice
     static void Settle(string answer)
     {
         MoneyManager.Instance.AddMoney(MoneyType.Gold, 1, ItemTransactionPlacement.battle_result);
-        for (double end = Now + 60; !GameSaveManager.Instance.CloudReady || !SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<SaveMoneyData>().Result); Frame())
+        for (double end = Now + 60; !HasArrived(); Frame())
         {
             if (Now > end) throw new TimeoutException("The cloud doesn't come back.");
             GoToLobby(answer);
         }
+
+        static bool HasArrived() =>
+            GameSaveManager.Instance.CloudReady && SyncedStorageSerializer.IsUnchangedSinceAncestor(GameSaveManager.Instance.GetData<SaveMoneyData>().Result);
     }
 
     static void Pass(double seconds)
@@ -264,7 +267,8 @@ static class AccountDevice
         if (!IsCovered) coveredSince = now;
         double limit = order == "delete" ? 20 : order == "leave" ? 15 : 120;
         if (now - coveredSince > limit + Slack) throw new TimeoutException($"A cover stays for more than {limit} s.");
-        if (GameManager.HasStarted && !IsCovered && Screens.IsPanelOpen<UIEquipDetail>() && !EquipManager.Instance.GetEquipDatas().Exists(static one => ReferenceEquals(one, piece)))
+        if (GameManager.HasStarted && !IsCovered && Screens.IsPanelOpen<UIEquipDetail>()
+            && !EquipManager.Instance.GetEquipDatas().Exists(static one => ReferenceEquals(one, piece)))
             throw new InvalidOperationException("The open screen sells something in a game that is gone.");
     }
 }

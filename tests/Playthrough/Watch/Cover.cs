@@ -56,7 +56,8 @@ sealed class Cover
         shown.Add(("the hero's bar", bar.goRoleBar.Children.Select(static part => part.Get<SpriteRenderer>()).OfType<SpriteRenderer>().Where(static part => part.IsAtWork)
             .Select(static part => part.WorldBounds).Aggregate(Around)));
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
-            if ((unit == hero || unit is EnemyCharState { isBoss: true, dead: false }) && Looks.FaceOf((CharState)unit) is { } face) shown.Add((unit == hero ? "the hero's face" : "a boss's face", face));
+            if ((unit == hero || unit is EnemyCharState { isBoss: true, dead: false }) && Looks.FaceOf((CharState)unit) is { } face)
+                shown.Add((unit == hero ? "the hero's face" : "a boss's face", face));
     }
 
     void Compare(SceneObject bar)

@@ -18,7 +18,9 @@ static class Fight
     public static bool LooksAway(Seen one)
     {
         // Other weapons fire by themselves, wherever he looks.
-        if (one.Dashes || one.One.skills.Find(skill => skill is { isFire: true, rounding: true } && skill.Data.Anim == one.Movement) is not { target: { dead: false } target }) return false;
+        if (one.Dashes
+            || one.One.skills.Find(skill => skill is { isFire: true, rounding: true } && skill.Data.Anim == one.Movement) is not { target: { dead: false } target })
+            return false;
         float way = target.GetPosition().X - one.Place.X;
         return MathF.Abs(way) > Near && way > 0 != (one.One.faceSide == EFaceSide.Right);
     }
@@ -44,7 +46,9 @@ static class Fight
     /// <summary>The game's own search may throw dice, and so change the battle.</summary>
     static bool HasPrey(CharState one, SkillObj skill)
     {
-        if (skill.Data.FindType is not [EFindTarget.Nearly or EFindTarget.NearlyOnFloor or EFindTarget.OnlyPlayer, ..] || skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit)) return false;
+        if (skill.Data.FindType is not [EFindTarget.Nearly or EFindTarget.NearlyOnFloor or EFindTarget.OnlyPlayer, ..]
+            || skill.Data.CheckTrigger.Contains(ECheckTrigger.Prohibit))
+            return false;
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
         {
             if (unit is CharState prey && UnitManager.CheckUnitCanFind(unit, skill) && skill.ReachesHeightOf(prey)

@@ -57,7 +57,8 @@ static class Ways
         one is EnemyCharState { target: not RobotCharState } enemy && IsAwake(enemy) && one.IsOnLadder() && enemy.target?.GetChar()?.IsOnLadder() != true;
 
     /// <summary>He is free, and neither with the hero nor at the ship.</summary>
-    public static bool IsLost(CharState one) => one is SurvivorState { IsAtShip: false } survivor && survivor.prefab.Get<MapSurvivor>() is { IsFree: true } && DistanceToHero(one) > Reach;
+    public static bool IsLost(CharState one) =>
+        one is SurvivorState { IsAtShip: false } survivor && survivor.prefab.Get<MapSurvivor>() is { IsFree: true } && DistanceToHero(one) > Reach;
 
     /// <summary>He searches, or somebody is near whom he can fight.</summary>
     public static bool IsBusy(PlayerCharState opponent) =>

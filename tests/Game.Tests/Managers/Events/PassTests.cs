@@ -165,7 +165,8 @@ public sealed class PassTests : IDisposable
         Assert.Equal(free > 0, Passes.HasReward(passes, level));
         PurchaseManager.Instance.OpenPass(6);
         Passes.ClaimAll(passes, reached);
-        Assert.Equal((reached, false, reached), (Passes.PassStatus.GetValueOrDefault(6, []).Count, Passes.PassStatus.ContainsKey(5), Passes.PassStatus.GetValueOrDefault(4, []).Count));
+        Assert.Equal((reached, false, reached),
+            (Passes.PassStatus.GetValueOrDefault(6, []).Count, Passes.PassStatus.ContainsKey(5), Passes.PassStatus.GetValueOrDefault(4, []).Count));
         Assert.False(Passes.HasReward(passes, level));
     }
 

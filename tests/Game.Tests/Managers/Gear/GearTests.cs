@@ -117,7 +117,8 @@ public sealed class GearTests : IDisposable
         (int life, float damage) = (StoneManager.GetStoneConfig(1207)!.Hp, StoneManager.GetStoneConfig(3107)!.WeaponDmgDelta[0]);
         Assert.Equal((life, damage), (gems.Hp, gems.weaponDmg[EWeaponType.MACHINE_GUN]));
         CommonProperty sum = gems + new CommonProperty { MoneySkillWeight3 = 4 };
-        Assert.Equal((NumericalManager.AllWeaponType.Count, NumericalManager.AllSeries.Count, damage, 4), (sum.weaponDmg.Count, sum.seriesAtk.Count, sum.weaponDmg[EWeaponType.MACHINE_GUN], sum.MoneySkillWeight3));
+        Assert.Equal((NumericalManager.AllWeaponType.Count, NumericalManager.AllSeries.Count, damage, 4),
+            (sum.weaponDmg.Count, sum.seriesAtk.Count, sum.weaponDmg[EWeaponType.MACHINE_GUN], sum.MoneySkillWeight3));
 
         float hp = NumericalManager.Instance.Hp;
         MessageCenter.Broadcast(MessageConst.UIStonDataChange, [true]);

@@ -51,8 +51,10 @@ public sealed class PetLotteryTests : IDisposable
         int days = LimitedTimeActivity.Keys.Select(static id => LimitedTimeActivity.Get(id)!).Single(static row => row.FuncType == EFunction.PetLottery).OpenDays;
         int gifts = ShopManager.GetActivityGifts(EFunction.PetLotteryGift).Where(static gift => gift.BuyType != EBuyType.Pay)
             .Sum(gift => Tickets(gift.Rewards) * gift.LimitCount * (gift.LimitType == 1 ? days : 1));
-        int tasks = ConfigData.Task.Keys.Select(static id => ConfigData.Task.Get(id)!).Where(static task => task.Sys == ETaskSystem.PetLottery).Sum(static task => Tickets(task.Rewards));
-        int pass = PassPoint.Keys.Select(static key => PassPoint.Get(key)!).Where(step => step.Type == PetManager.LEVEL_PASS_IDS[0] && step.Point <= days).Sum(static step => Tickets(step.Rewards));
+        int tasks = ConfigData.Task.Keys.Select(static id => ConfigData.Task.Get(id)!)
+            .Where(static task => task.Sys == ETaskSystem.PetLottery).Sum(static task => Tickets(task.Rewards));
+        int pass = PassPoint.Keys.Select(static key => PassPoint.Get(key)!)
+            .Where(step => step.Type == PetManager.LEVEL_PASS_IDS[0] && step.Point <= days).Sum(static step => Tickets(step.Rewards));
         Assert.InRange(PetLotteryPoint.Keys.Max(static id => PetLotteryPoint.Get(id)!.Point), 1, gifts + tasks + pass);
 
         static int Tickets(Int2[] rewards) => rewards.Where(static reward => reward.x == Constants.PetLotteryCostMoney.id).Sum(static reward => reward.y);

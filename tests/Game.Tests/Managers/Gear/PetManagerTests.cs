@@ -50,7 +50,8 @@ public sealed class PetManagerTests : IDisposable
             for (int day = 1; day <= 14; day++)
             {
                 for (int chapter = 1; chapter <= ChapterDays.Length; chapter++)
-                    if (ChapterDays[chapter - 1] == day && ChapterChest.Get(chapter) is { } chest) Give(chest.Reward1Ids.Zip(chest.Reward1Num, static (id, num) => new MoneyData(id, num)));
+                    if (ChapterDays[chapter - 1] == day && ChapterChest.Get(chapter) is { } chest)
+                        Give(chest.Reward1Ids.Zip(chest.Reward1Num, static (id, num) => new MoneyData(id, num)));
                 Give(PetManager.GetPetReward(1, false));
                 if (day % 2 == 0) Assert.True(Improve(), $"seed {seed}, day {day}");
             }

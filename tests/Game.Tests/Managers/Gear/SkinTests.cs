@@ -80,7 +80,9 @@ public sealed class SkinTests : IDisposable
         switch (row.UnlockType)
         {
             case AccountManager.SkinByLevel: Account.PlayerLv = amount; break;
-            case AccountManager.SkinForMoney: MoneyManager.Instance.AddMoney(row.UnlockMoney.x, amount - MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x), ItemTransactionPlacement.gm); break;
+            case AccountManager.SkinForMoney:
+                MoneyManager.Instance.AddMoney(row.UnlockMoney.x, amount - MoneyManager.Instance.GetMoneyNum(row.UnlockMoney.x), ItemTransactionPlacement.gm);
+                break;
             case AccountManager.SkinByVideos: while (Account.GetSkinProgressCount(row.Id) < amount) Account.AddSkinProgressCount(row.Id); break;
             default: Account.PlayDays = amount; break;
         }

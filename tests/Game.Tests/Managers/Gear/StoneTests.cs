@@ -65,7 +65,8 @@ public sealed class StoneTests : IDisposable
         Assert.True(Stones.HasStoneMergeRed() && Stones.FirstCanMergeTag);
         List<StoneData> merged = Stones.MergeStone(batches);
         Assert.Equal(2, merged.Count);
-        Assert.All(merged, static stone => Assert.Equal((EEquipPart.Belt, EQuality.Quality2), (StoneManager.GetStoneConfig(stone.id)!.Part, StoneManager.GetStoneConfig(stone.id)!.Quality)));
+        Assert.All(merged, static stone => Assert.Equal((EEquipPart.Belt, EQuality.Quality2),
+            (StoneManager.GetStoneConfig(stone.id)!.Part, StoneManager.GetStoneConfig(stone.id)!.Quality)));
         Assert.Equal((1, null), (Stones.GetStoneData(2101)!.count, Stones.GetStoneData(2301)));
         Assert.Equal(2, merged.DistinctBy(static stone => stone.id).Sum(stone => Stones.GetStoneData(stone.id)!.count));
         Assert.False(Stones.HasStoneMergeRed());

@@ -34,7 +34,8 @@ public sealed class ProductTests() : PanelWorld(2)
         List<EveryPeriodStore.Data> offers = ShopManager.GetEveryPeriodStores(EEveryPeriodType.All).FindAll(static offer => offer.BuyType == EBuyType.Pay);
         foreach (EveryPeriodStore.Data row in offers) promises.Add(row.ProductId!, Pair(row.Ids, row.Nums));
         EveryPeriodStore.Data bundle = offers.Find(static offer => offer.StoreType == EEveryPeriodType.StoreEveryDayAll)!;
-        foreach (EveryPeriodStore.Data row in offers.Where(static offer => offer.StoreType == EEveryPeriodType.DailyOffer)) promises[bundle.ProductId!].AddRange(Pair(row.Ids, row.Nums));
+        foreach (EveryPeriodStore.Data row in offers.Where(static offer => offer.StoreType == EEveryPeriodType.DailyOffer))
+            promises[bundle.ProductId!].AddRange(Pair(row.Ids, row.Nums));
         return promises;
     }
 

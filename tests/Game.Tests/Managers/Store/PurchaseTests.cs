@@ -87,7 +87,8 @@ public sealed class PurchaseTests : IDisposable
         SDKManager.Purchase(Gems);
         game.Host.Run(0.5);
         Assert.Equal((false, Utils.GetLanguage("EventNot"), "–"),
-            (UIManager.Instance.IsPanelOpen<UIWaiting>(), UIManager.Instance.GetOpenPanel<UITip>()?.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content, SDKManager.GetLocalizedProductPrice(Gems)));
+            (UIManager.Instance.IsPanelOpen<UIWaiting>(), UIManager.Instance.GetOpenPanel<UITip>()?.PanelObj!.FindBelow("text")!.Get<Engine.UI.Text>()!.Content,
+            SDKManager.GetLocalizedProductPrice(Gems)));
         Assert.Empty(game.Errors);
     }
 

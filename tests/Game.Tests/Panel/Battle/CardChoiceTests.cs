@@ -59,7 +59,8 @@ public sealed class CardChoiceTests : IDisposable
         UIManager.Instance.OpenPanelSync<UIBattlePausePanel>();
         HudWorld.Tap<UIBattlePausePanel>("btnExit");
         world.Host.Run(1);
-        Assert.Equal((false, false, true), (UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), UIManager.Instance.IsPanelOpen<UIBattleBagPanel>(), UIManager.Instance.IsPanelOpen<UIMain>()));
+        Assert.Equal((false, false, true),
+            (UIManager.Instance.IsPanelOpen<UIBattleLearnPanel>(), UIManager.Instance.IsPanelOpen<UIBattleBagPanel>(), UIManager.Instance.IsPanelOpen<UIMain>()));
         Assert.Empty(world.Errors);
     }
 

@@ -151,7 +151,8 @@ public sealed class SignTests : IDisposable
         world.Host.RunUntil(static () => Part("goModTask").IsOn, 8);
         int goal = mission.TaskArgs[0];
         MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, goal / 2);
-        Assert.Equal(($"{goal / 2}/{goal}", 0.5f), (Part("goModTask").FindBelow("txtProgress")!.Get<Text>()!.Content, Part("goModTask").FindBelow("sldProgress")!.Get<Engine.UI.Controls.Slider>()!.Value));
+        Assert.Equal(($"{goal / 2}/{goal}", 0.5f),
+            (Part("goModTask").FindBelow("txtProgress")!.Get<Text>()!.Content, Part("goModTask").FindBelow("sldProgress")!.Get<Engine.UI.Controls.Slider>()!.Value));
         // A gun fires several bullets at once.
         MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, goal);
         Assert.Equal($"{goal}/{goal}", Part("goModTask").FindBelow("txtProgress")!.Get<Text>()!.Content);

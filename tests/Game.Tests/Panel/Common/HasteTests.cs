@@ -148,7 +148,9 @@ public sealed class HasteTests : PanelWorld
         List<Button> buttons = [];
         UIRoot.Instance.Owner.GetAllBelow(buttons);
         Button? button = buttons.Find(one => one.Name == name && one.Interactable && PointerEvents.Reaches(one.Owner));
-        return button == null ? null : UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal(button.Rect.Min + (button.Rect.Max - button.Rect.Min) * new Vector2(across, 0.5f)));
+        return button == null
+            ? null
+            : UIRoot.Instance.uiCamera.WorldToScreen(button.Owner.FromLocal(button.Rect.Min + (button.Rect.Max - button.Rect.Min) * new Vector2(across, 0.5f)));
     }
 
     void Tap(Vector2 place)

@@ -13,7 +13,8 @@ public sealed class TrackTests : IDisposable
             <Object key="left"><Button/></Object><Object key="right"><Button/></Object><Object key="dot" rect="center 0 0 20 20"><Image/></Object>
           </Object>
           <Object key="track" rect="center 0 0 400 100"><ReferenceCollector/><ScrollView horizontal="true" vertical="false" edges="Clamped"/>
-            <Object key="groupStage" rect="tall-left 0 0" pivot="0 0.5"><UICustomGroup><SourceList><SourcePair key="goStage" obj="#stage"/></SourceList></UICustomGroup><HorizontalLayout/><ContentFitter width="true"/>
+            <Object key="groupStage" rect="tall-left 0 0" pivot="0 0.5">
+              <UICustomGroup><SourceList><SourcePair key="goStage" obj="#stage"/></SourceList></UICustomGroup><HorizontalLayout/><ContentFitter width="true"/>
               <Object key="stage" rect="center 0 0 200 100"><ReferenceCollector/>
                 <Object key="btnStage"><MButton/></Object><Object key="imgProgress" rect="stretch"><Image/></Object>
               </Object>

@@ -11,15 +11,20 @@ public sealed class GearPriceTests : PanelWorld
 
     static readonly Dictionary<string, Offer> Offers = new()
     {
-        ["part level"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnLvUp"), static () => EquipManager.Instance.GetPartLv(EEquipPart.Helmet)),
-        ["all part levels"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnQuickLvUp"), static () => EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv)),
+        ["part level"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnLvUp"),
+            static () => EquipManager.Instance.GetPartLv(EEquipPart.Helmet)),
+        ["all part levels"] = new([(Gold, 400)], static () => Open<UIEquipPartLevelUp>(), static () => Click<UIEquipPartLevelUp>("btnQuickLvUp"),
+            static () => EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv)),
         ["piece level"] = new([(Gold, 200)], static () => OpenPiece(Helmet), static () => Click<UIEquipDetail>("btn_upgrade"), static () => Piece(Helmet).level - 1),
         ["piece tier"] = new([(Gold, 2000)], static () => OpenPiece(FullBelt), static () => Click<UIEquipDetail>("btn_upgrade"), static () => Piece(FullBelt).tier - 1),
         ["socket"] = new([(Gem, 200)], static () => Open<UIEquipPart>(EEquipPart.Belt), OpenSocket, static () => StoneManager.Instance.GetStone(EEquipPart.Belt, 4) + 1),
-        ["recast"] = new([(WashStone, 10)], static () => Open<UIStoneWash>(OrangeStone), static () => Click<UIStoneWash>("btn_wash"), static () => StoneManager.Instance.stoneDatas.Keys.Count(static id => id != OrangeStone)),
-        ["weapon level"] = new([(Parts, 2), (Gold, 200)], OpenWeapon, static () => Click<UIWeaponInfo>("btnLevelUp"), static () => WeaponManager.Instance.GetWeaponLevel(Rifle) - 1),
+        ["recast"] = new([(WashStone, 10)], static () => Open<UIStoneWash>(OrangeStone), static () => Click<UIStoneWash>("btn_wash"),
+            static () => StoneManager.Instance.stoneDatas.Keys.Count(static id => id != OrangeStone)),
+        ["weapon level"] = new([(Parts, 2), (Gold, 200)], OpenWeapon, static () => Click<UIWeaponInfo>("btnLevelUp"),
+            static () => WeaponManager.Instance.GetWeaponLevel(Rifle) - 1),
         ["weapon look"] = new([(Gem, 300)], OpenLooks, static () => Click<UIWeaponInfo>("btnUnlock"), static () => Account.WeaponUnlockSkins.Count(static skin => skin == Candy)),
-        ["outfit"] = new([(Gem, 300)], static () => Open<UISkinSelect>(Sprout), static () => Click<UISkinSelect>("btnUnlock"), static () => Account.CheckSkinUnlock(Sprout) ? 1 : 0),
+        ["outfit"] = new([(Gem, 300)], static () => Open<UISkinSelect>(Sprout),
+            static () => Click<UISkinSelect>("btnUnlock"), static () => Account.CheckSkinUnlock(Sprout) ? 1 : 0),
         ["star"] = new([(Gem, 100)], static () => Open<UISkinSelect>(First), static () => Click<UISkinSelect>("btnStar"), static () => Account.GetSkinStar(First)),
         ["festival head"] = new([(Head, 1)], OpenExchange, static () => Click<UICommonExchange>("btnSure"), static () => Account.GetSkinUnlockMask(First)),
     };

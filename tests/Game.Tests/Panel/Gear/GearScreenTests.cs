@@ -261,7 +261,8 @@ public sealed class GearScreenTests : PanelWorld
         {
             Part<UIEquip>("uiEquipSwitch").Get<UISwitch>()!.OnSelect((int)tab, false);
             Game.Host.Run(0.3);
-            Assert.Equal(tab == EquipSwitch.Stone ? ["plan0"] : [], Enumerable.Range(0, 4).Select(static set => $"plan{set}").Where(static set => Part<UIEquip>(set).FindBelow("txt_name")!.IsActive));
+            Assert.Equal(tab == EquipSwitch.Stone ? ["plan0"] : [],
+                Enumerable.Range(0, 4).Select(static set => $"plan{set}").Where(static set => Part<UIEquip>(set).FindBelow("txt_name")!.IsActive));
         }
     }
 
@@ -430,7 +431,8 @@ public sealed class GearScreenTests : PanelWorld
     public void What_a_split_piece_gives_back_lies_in_the_list_at_once()
     {
         EquipData piece = EquipData.GetEquipByTemplateId(101);
-        (piece.quality, piece.qualityLv) = QualityUpgrade.Keys.Where(static key => QualityUpgrade.Get(key)!.Split != 0).Select(static key => ((EQuality)key.Item1, key.Item2)).First();
+        (piece.quality, piece.qualityLv) = QualityUpgrade.Keys.Where(static key => QualityUpgrade.Get(key)!.Split != 0)
+            .Select(static key => ((EQuality)key.Item1, key.Item2)).First();
         EquipManager.Instance.AddNewEquip(piece);
         Panels.OpenPanelSync<UIEquip>(EquipSwitch.Equip);
         int before = CellsShown();

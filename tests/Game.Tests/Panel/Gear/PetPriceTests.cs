@@ -69,7 +69,8 @@ public sealed class PetPriceTests : PanelWorld
         Assert.Equal(MoneyManager.GetMoneyName(Soul), TextOf<UIMoneyInfo>("txt_name"));
 
         Panels.OpenPanelSync<UIGachaPetSummonInfo>(3);
-        SceneObject souls = Part<UIGachaPetSummonInfo>("Content").Children.Single(static line => line.IsActive && Read(line, "txt_name").StartsWith(MoneyManager.GetMoneyName(Soul), StringComparison.Ordinal));
+        SceneObject souls = Part<UIGachaPetSummonInfo>("Content").Children.Single(static line => line.IsActive
+            && Read(line, "txt_name").StartsWith(MoneyManager.GetMoneyName(Soul), StringComparison.Ordinal));
         Assert.Equal("40%", Read(souls, "txt_ratio"));
         Assert.Empty(Game.Errors);
 

@@ -56,5 +56,7 @@ public sealed class StageTests : PanelWorld
         }
     }
 
-    static List<Texture> Filmed() => [.. new[] { UIRoot.Instance.extShow, UIRoot.Instance.charShow }.Select(static stage => stage.Get<Camera>()!).Where(static camera => camera.IsAtWork).Select(static camera => camera.Target!)];
+    static List<Texture> Filmed() =>
+        [.. new[] { UIRoot.Instance.extShow, UIRoot.Instance.charShow }.Select(static stage => stage.Get<Camera>()!)
+            .Where(static camera => camera.IsAtWork).Select(static camera => camera.Target!)];
 }

@@ -25,7 +25,9 @@ public sealed class DebugPanelTests : PanelWorld
     [InlineData("inputEnterChapter", "77", "", "", "btnEnterChapter", "不存在这个章节")]
     public void A_number_is_taken_or_refused(string field, string number, string second, string count, string button, string? refusal)
     {
-        (int, int, int, int) Held() => (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), StoneManager.Instance.GetStoneData(1101)?.count ?? 0, ChapterManager.Instance.ChapterId, ChapterManager.Instance.DiffIapChapterId);
+        (int, int, int, int) Held() =>
+            (MoneyManager.Instance.GetMoneyNum(MoneyType.Gold), StoneManager.Instance.GetStoneData(1101)?.count ?? 0,
+                ChapterManager.Instance.ChapterId, ChapterManager.Instance.DiffIapChapterId);
         (int, int, int, int) before = Held();
         Field(field).Text = number;
         if (second != "") Field(second).Text = count;
@@ -79,7 +81,8 @@ public sealed class DebugPanelTests : PanelWorld
         PowerManager.Instance.QuickPatrolTimes = 2;
         NumericalManager.Instance.ReCalcSilently();
         foreach (string label in (string[])["GMdesc51", "GMdesc19", "GMdesc47", "GMdesc37", "GMdesc21", "难度详情", "测试TopTip", "GMdesc22", "GMdesc23", "GMdesc25"]) Push(label);
-        Assert.Equal((0, 1, 0, 0), (SurvivorManager.Instance.GetSurvivorState(11), WeaponManager.Instance.GetWeaponLevel(100), EquipManager.Instance.GetPartLv(EEquipPart.Helmet), PowerManager.Instance.QuickPatrolTimes));
+        Assert.Equal((0, 1, 0, 0), (SurvivorManager.Instance.GetSurvivorState(11), WeaponManager.Instance.GetWeaponLevel(100),
+            EquipManager.Instance.GetPartLv(EEquipPart.Helmet), PowerManager.Instance.QuickPatrolTimes));
         NumericalManager.Instance.ReCalcSilently();
         Assert.Equal(NumericalManager.Instance.ShowDetail(), TextOf<UIDebugPanel>("txtNumDetail"));
         Assert.True(Part<UIDebugPanel>("goNumDetail").IsActive && Part<UIDebugPanel>("goDiff").IsActive && Panels.IsPanelOpen<UITopTip>());
@@ -98,8 +101,10 @@ public sealed class DebugPanelTests : PanelWorld
         RewardVideoManager.Instance.AnyIAP = true;
         RewardVideoManager.Instance.FirstIAPChapterId = 3;
         int day = RobotDataManager.Instance.PvpDayCount;
-        foreach (string label in (string[])["GMdesc48", "GMdesc38", "GMdesc50", "GMdesc52", "GMdesc31", "GMdesc32", "GMdesc36", "重置骰子活动\n(时间不重置)", "重置难度记录", "模拟pvp次数"]) Push(label);
-        Assert.Equal((0, false, -1, day + 33), (ShelterManager.Instance.GetShelterLv(1), RewardVideoManager.Instance.AnyIAP, RewardVideoManager.Instance.FirstIAPChapterId, RobotDataManager.Instance.PvpDayCount));
+        foreach (string label in (string[])["GMdesc48", "GMdesc38", "GMdesc50", "GMdesc52", "GMdesc31", "GMdesc32", "GMdesc36", "重置骰子活动\n(时间不重置)", "重置难度记录", "模拟pvp次数"])
+            Push(label);
+        Assert.Equal((0, false, -1, day + 33), (ShelterManager.Instance.GetShelterLv(1), RewardVideoManager.Instance.AnyIAP,
+            RewardVideoManager.Instance.FirstIAPChapterId, RobotDataManager.Instance.PvpDayCount));
         Assert.Equal(100, File.ReadLines(Directory.GetFiles(App.DataFolder, "PvpSim_*.log").Single()).Count(static line => line.Contains("战斗结果")));
         Assert.Empty(Game.Errors);
     }

@@ -17,7 +17,8 @@ public sealed class GuidedTaskTests() : PanelWorld(2)
         int[] tasks = [.. ConfigData.Task.Keys.Where(static id => ConfigData.Task.Get(id)!.Sys == ETaskSystem.Tutorial)];
         foreach (int _ in tasks)
         {
-            foreach (ETaskType type in (ETaskType[])[ETaskType.UpgradeEquip, ETaskType.KillEnemy, ETaskType.ArriveChapter, ETaskType.BuyNormalStoneBox, ETaskType.WeaponAllLevel]) Tasks.DoneTaskType(type, 300);
+            foreach (ETaskType type in (ETaskType[])[ETaskType.UpgradeEquip, ETaskType.KillEnemy, ETaskType.ArriveChapter, ETaskType.BuyNormalStoneBox, ETaskType.WeaponAllLevel])
+                Tasks.DoneTaskType(type, 300);
             Press<UIMain>("goTutorialTask");
             Panels.ClosePanel<UICommonReward>();
         }

@@ -55,7 +55,8 @@ public sealed class LobbyPopupTests : PanelWorld
     {
         ABConfig.customActivity.DaySinceInstall = 1;
         List<EFunction> announced = [];
-        MessageCenter.Register(MessageConst.NewFunctionUnlock, args => announced.AddRange(((List<EFunction>)args[0]).Where(static feature => FunctionUnlock.Get(feature)!.HasUnlock)));
+        MessageCenter.Register(MessageConst.NewFunctionUnlock,
+            args => announced.AddRange(((List<EFunction>)args[0]).Where(static feature => FunctionUnlock.Get(feature)!.HasUnlock)));
         AccountManager.Instance.PlayerLv = 30;
         Assert.Equal(FunctionUnlock.Keys.Where(static feature => FunctionUnlock.Get(feature)! is { HasUnlock: true, ParamArgs1: [not Never, ..] }).Order(), announced.Order());
         Game.Host.Run(0.1);

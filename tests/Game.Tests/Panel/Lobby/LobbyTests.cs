@@ -174,7 +174,8 @@ public sealed class LobbyTests : PanelWorld
         OpenAnew();
         List<MButton> buttons = []; // "btnClick" lies on amounts, which only count
         Panels.GetOpenPanel<UIMain>()!.PanelObj!.GetAllBelow(buttons);
-        string[] names = [.. buttons.Where(static button => button.Owner.IsActive && button.Name is not ("btnLeft" or "btnRight" or "btnClick")).Select(static button => button.Name)];
+        string[] names = [.. buttons.Where(static button => button.Owner.IsActive && button.Name is not ("btnLeft" or "btnRight" or "btnClick"))
+            .Select(static button => button.Name)];
         Assert.Contains("btnWeaponSupply", names);
         foreach (string name in names)
         {

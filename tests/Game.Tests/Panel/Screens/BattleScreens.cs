@@ -67,7 +67,8 @@ static class BattleScreens
         foreach (BuffObj buff in Hero.buffs.Values) yield return new($"state {buff.buffType.Id}", () => Panels.OpenPanel<UIBattleBuffInfo>(buff));
         foreach (ScreenCase moment in FightScreens.All()) yield return moment;
         yield return new("new weapon", () => Panels.OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(true, (int)EBattleMoneyId.SkillLearn, false)), 2);
-        foreach (BattleLearn.Data[] cards in BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.LearnType != EBattleLearnType.Passive).Chunk(CardsAtOnce))
+        IEnumerable<BattleLearn.Data> all = BattleLearn.Keys.Select(static id => BattleLearn.Get(id)!).Where(static card => card.LearnType != EBattleLearnType.Passive);
+        foreach (BattleLearn.Data[] cards in all.Chunk(CardsAtOnce))
             yield return new($"cards {cards[0].ID}", () => ShowCards(cards), 2);
         foreach (int boss in Character.Keys.Where(static id => id / 1000 == 3)) yield return new($"boss {boss}", () => Panels.OpenPanel<UIBossComingPanel>(Character.Get(boss)!));
         yield return new("full batteries", () => AskToLeave(true));
@@ -112,7 +113,8 @@ static class BattleScreens
     static void MeetBoss()
     {
         WaveTemplate.Data wave = new() { HpDelta = 100, SpeedF = 1, Wave = 1 };
-        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!, new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true, areaIndex = Nowhere })!;
+        EnemyCharState boss = (EnemyCharState)Battle.units.AddChar(Character.Get(3001)!,
+            new() { wave = wave, bornId = Constants.PLAYER_BORN_ID, skipBorn = true, areaIndex = Nowhere })!;
         boss.SetPosition(Hero.GetPosition() + new Vector2(-9, 0));
         MessageCenter.Broadcast(MessageConst.BossBorned, [boss]);
     }

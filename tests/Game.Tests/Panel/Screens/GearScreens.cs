@@ -74,7 +74,8 @@ static class GearScreens
             Panels.OpenPanel<UIEquipLowerQuality>(Equips.GetEquipData(2)!);
         });
         yield return new("item of a slot", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Helmet));
-        yield return new("item, its sockets", static () => Panels.OpenPanelSync<UIEquipDetail>(Equips.GetEquipData(2)!)!.PanelObj!.FindBelow("sw_property")!.Get<UISwitch>()!.OnSelect(1, false));
+        yield return new("item, its sockets",
+            static () => Panels.OpenPanelSync<UIEquipDetail>(Equips.GetEquipData(2)!)!.PanelObj!.FindBelow("sw_property")!.Get<UISwitch>()!.OnSelect(1, false));
         yield return new("item of a box", static () => Panels.OpenPanel<UIEquipInfo>(EquipData.GetEquipByTemplateId(104)));
         yield return new("items merge", static () => Panels.OpenPanel<UIEquipMerge>(), 1.6);
         yield return new("items merge, chosen", static () =>

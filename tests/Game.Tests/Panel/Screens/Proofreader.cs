@@ -45,10 +45,12 @@ sealed partial class Proofreader
 
     /// <summary>People call themselves what they like, also something that looks like a key.</summary>
     static bool IsNickname(Text text) =>
-        text.Content == AccountManager.Instance.UserName || text.Owner.Name == "txtName" && UIManager.Instance.IsPanelOpen<UIPvpRank>() | UIManager.Instance.IsPanelOpen<UIPvpMatching>();
+        text.Content == AccountManager.Instance.UserName
+            || text.Owner.Name == "txtName" && UIManager.Instance.IsPanelOpen<UIPvpRank>() | UIManager.Instance.IsPanelOpen<UIPvpMatching>();
 
     /// <summary>In the list of languages each name looks as whoever speaks that one writes it.</summary>
-    static bool IsInOwnLetters(Text text) => text.ShownFont == LocalizationManager.FontOf(LocalizationManager.CurrentLanguageType) || UIManager.Instance.IsPanelOpen<UILanguagePanel>();
+    static bool IsInOwnLetters(Text text) =>
+        text.ShownFont == LocalizationManager.FontOf(LocalizationManager.CurrentLanguageType) || UIManager.Instance.IsPanelOpen<UILanguagePanel>();
 
     public static List<string> Read(IEnumerable<SceneObject> panels)
     {
@@ -112,7 +114,8 @@ sealed partial class Proofreader
         if (!IsInOwnLetters(text)) Report(owner, $"letters as in {text.ShownFont.Language}");
         if (size * scale < SmallestLetters - 0.1f) Report(owner, $"letters of {size * scale:F0}");
         if (size < text.Size * MostShrunk) Report(owner, $"shrunk from {text.Size} to {size}");
-        if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && !IsNickname(text)) Report(owner, "a key, not a text");
+        if (owner.Get<LocalizedText>()?.key is { Length: > 0 } key && !Language.Exist(key) || RawKey().IsMatch(text.Content) && !IsNickname(text))
+            Report(owner, "a key, not a text");
         if (text.Content.Contains("{0}") || text.Content.Contains("{1}")) Report(owner, "a placeholder");
 
         Vector2 middle = new((int)text.Alignment % 3 / 2f, 1 - (int)text.Alignment / 3 / 2f);

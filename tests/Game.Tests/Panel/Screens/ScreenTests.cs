@@ -23,7 +23,8 @@ public sealed class ScreenTests
 
         void Read(Sight sight)
         {
-            foreach (string fault in sight.Faults.Where(static fault => !EastAsia.Excuses(fault))) faults.TryAdd((sight.Language, fault), $"{sight.Language}, {sight.Screen}: {fault}");
+            foreach (string fault in sight.Faults.Where(static fault => !EastAsia.Excuses(fault)))
+                faults.TryAdd((sight.Language, fault), $"{sight.Language}, {sight.Screen}: {fault}");
         }
     }
 

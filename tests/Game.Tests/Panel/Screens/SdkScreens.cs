@@ -18,7 +18,8 @@ static class SdkScreens
         yield return new("advert", () => _ = Screens.ShowAdvert(static () => { }));
         yield return new("advert notice", () => UIManager.Instance.OpenPanel<UIAdBreak>(new UIAdBreak.OpenData(static _ => { }, InterstitialType.GameFinish)));
         yield return new("pages", () => UIManager.Instance.OpenPanel<UISdkDebug>());
-        yield return new("page", () => UIManager.Instance.OpenPanelSync<UISdkDebug>()!.ShowPage(new(DebugCustomUtility.Pages.First(static page => page.GetTitle() == "ZIF Debugger"))));
+        yield return new("page", () => UIManager.Instance.OpenPanelSync<UISdkDebug>()!
+            .ShowPage(new(DebugCustomUtility.Pages.First(static page => page.GetTitle() == "ZIF Debugger"))));
         yield return new("privacy", () => Screens.ShowPrivacy(null));
     }
 

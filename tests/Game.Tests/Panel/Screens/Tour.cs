@@ -15,7 +15,9 @@ static class Tour
     const float Frame = 0.05f;
 
     /// <summary>Each area lists its own.</summary>
-    static IEnumerable<ScreenCase> InLobby() => [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All(), .. StoreScreens.All(), .. ArmoryScreens.All(), .. PetScreens.All(), .. ShelterScreens.All(), .. PvpScreens.All(), .. EventScreens.All(), .. PassScreens.All(), .. HabitScreens.All()];
+    static IEnumerable<ScreenCase> InLobby() =>
+        [.. LobbyScreens.All(), .. GearScreens.All(), .. CommonScreens.All(), .. SdkScreens.All(), .. StoreScreens.All(), .. ArmoryScreens.All(),
+            .. PetScreens.All(), .. ShelterScreens.All(), .. PvpScreens.All(), .. EventScreens.All(), .. PassScreens.All(), .. HabitScreens.All()];
 
     static void PrepareLobby()
     {
@@ -50,7 +52,8 @@ static class Tour
 
     static string ScreenIn(string shape) => Screens.Contains(shape) ? shape : Screens[0];
 
-    static float WindowOf(string shape) => shape.Split(':') is [var width, var height] ? float.Parse(width, CultureInfo.InvariantCulture) / float.Parse(height, CultureInfo.InvariantCulture) : 0;
+    static float WindowOf(string shape) =>
+        shape.Split(':') is [var width, var height] ? float.Parse(width, CultureInfo.InvariantCulture) / float.Parse(height, CultureInfo.InvariantCulture) : 0;
 
     static void Walk(HeadlessHost host, Action prepare, Func<IEnumerable<ScreenCase>> screens, IEnumerable<LanguageType> languages, Action<Sight> visit, string names)
     {

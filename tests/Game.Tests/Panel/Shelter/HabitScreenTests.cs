@@ -27,7 +27,8 @@ public sealed class HabitScreenTests : PanelWorld
         Press<UIMain>("btnPlay");
         Assert.Equal(("50", "3 left"), (TextOf<UIPowerExchange>("txtBuyCost"), TextOf<UIPowerExchange>("txtBuyTimes")));
         Press<UIPowerExchange>("btnBuy");
-        Assert.Equal((20, 10, "80", "2 left"), (PowerLeft, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem), TextOf<UIPowerExchange>("txtBuyCost"), TextOf<UIPowerExchange>("txtBuyTimes")));
+        Assert.Equal((20, 10, "80", "2 left"),
+            (PowerLeft, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem), TextOf<UIPowerExchange>("txtBuyCost"), TextOf<UIPowerExchange>("txtBuyTimes")));
         Press<UIPowerExchange>("btnBuy");
         Assert.Equal((20, 10), (PowerLeft, MoneyManager.Instance.GetMoneyNum(MoneyType.Gem)));
         Power.BuyRemainTimes = 0;

@@ -88,7 +88,8 @@ public sealed class ShelfPriceTests : PanelWorld
         int power = MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
         Press(Open<UIStore>(), "StoneBox1", "btnMainVideo", StoneStore.Get(1)!.AdCount + 1);
         Press(Open<UIPowerExchange>(), "window", "btnVideo", Constants.POWER_EXCHANGE_VIDEO_MAX + 1);
-        Assert.Equal((StoneStore.Get(1)!.AdCount, power + Constants.POWER_EXCHANGE_VIDEO_MAX * Constants.POWER_EXCHANGE_VIDEO_GET), (Stones, MoneyManager.Instance.GetMoneyNum(MoneyType.Power)));
+        Assert.Equal((StoneStore.Get(1)!.AdCount, power + Constants.POWER_EXCHANGE_VIDEO_MAX * Constants.POWER_EXCHANGE_VIDEO_GET),
+            (Stones, MoneyManager.Instance.GetMoneyNum(MoneyType.Power)));
     }
 
     [Fact]
