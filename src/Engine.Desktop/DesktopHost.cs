@@ -1,7 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using Engine.Desktop.Audio;
 using System.Runtime.InteropServices;
+using Engine.Desktop.Audio;
 using Engine.Desktop.Drawing;
 using Engine.Drawing;
 using Microsoft.Xna.Framework;

@@ -17,8 +17,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         color = text switch
         {
-            "white" => White, "black" => Black, "clear" => Clear,
-            "red" => new(1, 0, 0), "green" => new(0, 1, 0), "blue" => new(0, 0, 1), "yellow" => new(1, 1, 0),
+            "white" => White,
+            "black" => Black,
+            "clear" => Clear,
+            "red" => new(1, 0, 0),
+            "green" => new(0, 1, 0),
+            "blue" => new(0, 0, 1),
+            "yellow" => new(1, 1, 0),
             _ => default,
         };
         if (color != default) return true;

@@ -4,5 +4,5 @@ global using Engine;
 global using FrameWork;
 global using GamePlay;
 global using GamePlay.Manager;
-global using Timer = FrameWork.Timer;
 global using Structure;
+global using Timer = FrameWork.Timer;

@@ -81,8 +81,8 @@ public sealed class WholeBattleTests
     /// <param name="more">Paths may have some.</param>
     static async Task<JsonElement> Fight(string arguments, params string[] more)
     {
-        using Process process = Process.Start(new ProcessStartInfo("dotnet",
-            [Program, .. arguments.Split(' '), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        ProcessStartInfo start = new("dotnet", [Program, .. arguments.Split(' '), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        using Process process = Process.Start(start)!;
         Task<string> errors = process.StandardError.ReadToEndAsync();
         string output = await process.StandardOutput.ReadToEndAsync();
         Assert.True(output.StartsWith('{'), $"{arguments}: {await errors}");

@@ -2,7 +2,7 @@ global using System.Numerics;
 global using Base;
 global using Engine;
 global using FrameWork;
+global using Game.Tests.Worlds;
 global using GamePlay;
 global using GamePlay.Manager;
-global using Game.Tests.Worlds;
 global using Timer = FrameWork.Timer;

@@ -75,7 +75,10 @@ public sealed class NorvekPackage : IPackage
         GrpcPresenceClient presence = new();
         NorvekTrackerRegistry trackers = new();
         NorvekAuthenticationHandler authentication = new(
-            server, settings, identity, QueltoPlimsaServices.Get<IKeychainService>(), trackers, connectivity, [.. CustomAuthenticators]) { Clock = Clock };
+            server, settings, identity, QueltoPlimsaServices.Get<IKeychainService>(), trackers, connectivity, [.. CustomAuthenticators])
+        {
+            Clock = Clock,
+        };
         CustomAuthenticators.Clear();
         server.SetSessionProvider(authentication);
         QueltoPlimsaServices.Add(trackers);

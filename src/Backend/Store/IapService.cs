@@ -23,11 +23,11 @@ public sealed class IapService : IIapService
     public Task<string> CreateCheckoutSession(
         InAppPurchaseData purchase, CheckoutSessionData? checkoutSessionEventData, InAppPurchasePlatform platform,
         CancellationToken cancellationToken = default) => platform switch
-    {
-        InAppPurchasePlatform.Ios => _client.EnsureReady().CreateAppStoreCheckoutSession(Installation, purchase, checkoutSessionEventData, cancellationToken),
-        InAppPurchasePlatform.Android => _client.EnsureReady().CreatePlayStoreCheckoutSession(Installation, purchase, checkoutSessionEventData, cancellationToken),
-        _ => throw new ArgumentOutOfRangeException(nameof(platform), platform, $"Unsupported platform: {(int)platform}"),
-    };
+        {
+            InAppPurchasePlatform.Ios => _client.EnsureReady().CreateAppStoreCheckoutSession(Installation, purchase, checkoutSessionEventData, cancellationToken),
+            InAppPurchasePlatform.Android => _client.EnsureReady().CreatePlayStoreCheckoutSession(Installation, purchase, checkoutSessionEventData, cancellationToken),
+            _ => throw new ArgumentOutOfRangeException(nameof(platform), platform, $"Unsupported platform: {(int)platform}"),
+        };
 
     public Task<StripeCheckoutSessionResponse> CreateStripeCheckoutSession(
         StripePurchaseData purchase, CheckoutSessionData? checkoutSessionEventData, InAppPurchasePlatform platform,

@@ -28,7 +28,8 @@ public sealed class RoadMap : Component, IChecked
     /// <summary>The map at work, on which <see cref="PathSeeker"/>s find their way.</summary>
     public static RoadMap? Current { get; private set; }
 
-    [Content, Field] public string Drawing
+    [Content, Field]
+    public string Drawing
     {
         get => drawing;
         set

@@ -97,9 +97,10 @@ public class OurClipsTests(OurClipsTests.Stored stored) : IClassFixture<OurClips
         // The hero's two boots may.
         var prints = Clips.Where(clip => clip.Key.StartsWith("Sound/") && clip.Key != "Sound/walk4").AsParallel().AsOrdered()
             .Select(clip => (clip.Key, Print: new Fingerprint(Lane(clip.Value, 0)))).ToArray();
-        var alike = from one in prints from other in prints
-            where string.CompareOrdinal(one.Key, other.Key) < 0 && one.Print.Likeness(other.Print) > 0.93
-            select $"{one.Key} and {other.Key}: {one.Print.Likeness(other.Print):0.000}";
+        var alike = from one in prints
+                    from other in prints
+                    where string.CompareOrdinal(one.Key, other.Key) < 0 && one.Print.Likeness(other.Print) > 0.93
+                    select $"{one.Key} and {other.Key}: {one.Print.Likeness(other.Print):0.000}";
         Assert.True(!alike.Any(), string.Join("\n", alike));
     }
 

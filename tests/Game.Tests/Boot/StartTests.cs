@@ -1,12 +1,12 @@
-using GamePlay.Services;
-using global::Boot;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
+using global::Boot;
 using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Panel;
+using GamePlay.Services;
 
 namespace Game.Tests.Boot;
 

@@ -1,6 +1,6 @@
 using Boot;
-using Quelto.Norvek.Storage;
 using Quelto.Norvek;
+using Quelto.Norvek.Storage;
 using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace Game.Tests.Worlds;

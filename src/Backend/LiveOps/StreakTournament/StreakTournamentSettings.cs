@@ -18,7 +18,8 @@ public sealed class StreakTournamentSettingsAsset : FeatureSettingsAsset<StreakT
     Sprite[]? portraits;
 
     /// <summary>The bots' portraits. They are the application's pictures, which can't be read before its package is open.</summary>
-    [JsonIgnore] public IReadOnlyList<Sprite> BotPortraits => AssetLoader.Default is { } pictures
+    [JsonIgnore]
+    public IReadOnlyList<Sprite> BotPortraits => AssetLoader.Default is { } pictures
         ? portraits ??= [.. _botPortraits.Select(path => pictures.Load(path).Asset).OfType<Sprite>()]
         : [];
 }

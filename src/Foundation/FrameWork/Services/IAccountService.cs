@@ -1,5 +1,5 @@
-using Quelto.Norvek.Storage;
 using Quelto.Norvek;
+using Quelto.Norvek.Storage;
 using NorvekLoginType = Quelto.Norvek.Services.NorvekLoginType;
 
 namespace FrameWork;

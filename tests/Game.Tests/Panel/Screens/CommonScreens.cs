@@ -13,8 +13,11 @@ static class CommonScreens
     {
         foreach (int money in MoneyConfig.Keys) yield return new($"money {money}", () => UIMoneyInfo.Show(money));
         yield return new("reward", () => UICommonReward.Show(new() { moneyList = [new(MoneyType.Gold, 12500), new(MoneyType.Gem, 50), new(MoneyType.Power, 5)] }), 2);
-        yield return new("reward of stones", () => UICommonReward.Show(new() { moneyList = [new(MoneyType.Gold, 500),
-            new(MoneyType.Gem, 50)], stoneList = [.. new[] { 1103, 1204, 2105, 3106, 4107 }.Select(static id => new StoneData(id, 1))] }), 1.5);
+        yield return new("reward of stones", () => UICommonReward.Show(new()
+        {
+            moneyList = [new(MoneyType.Gold, 500), new(MoneyType.Gem, 50)],
+            stoneList = [.. new[] { 1103, 1204, 2105, 3106, 4107 }.Select(static id => new StoneData(id, 1))],
+        }), 1.5);
         yield return new("large reward", () => UICommonReward.Show(new() { moneyList = [.. MoneyConfig.Keys.Select(static id => new MoneyData(id, 10))] }), 10);
         yield return new("power overflow", () => Panels.OpenPanel<UIRewardBox>(new UIRewardBox.OpenData
         {
