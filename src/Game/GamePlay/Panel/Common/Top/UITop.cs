@@ -9,7 +9,6 @@ public sealed class UITop : UIItemBase
     static readonly List<UITop> bars = [];
 
     [Child] UIItemGroupLogic<UITopMoneyItem> itemGroupLogic = null!;
-    [Child("itemGroupLogic")] SceneObject goMoneys = null!;
     [Child] UICommonAvatar goAvatar = null!;
     [Child] Text txtName = null!;
     [Child] Image imgExp = null!;
@@ -53,7 +52,7 @@ public sealed class UITop : UIItemBase
 
     static void ShowHighest()
     {
-        foreach (UITop bar in bars) bar.goMoneys.SetActive(bar == bars[^1]);
+        foreach (UITop bar in bars) bar.itemGroupLogic.Comp.Owner.SetActive(bar == bars[^1]);
     }
 
     void ShowPlayer(object[] args)
