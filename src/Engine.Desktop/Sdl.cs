@@ -10,7 +10,7 @@ static unsafe class Sdl
     static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
 
-    /// <summary>Among a window's flags.</summary>
+    /// <summary>The flag of a window that takes all the room of the desktop.</summary>
     const uint Maximised = 0x80;
 
     /// <summary>Calls back with every event, in the moment in which it comes in.</summary>

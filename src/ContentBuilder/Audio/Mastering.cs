@@ -7,7 +7,9 @@ static class Mastering
 {
     const float Knee = 0.7f;
 
-    /// <summary>Clips have 14 bits: the finest steps are far too quiet to be heard in a game, but would take a quarter of the room.</summary>
+    /// <summary>
+    /// The finest step of a clip, which has 14 bits: finer ones are far too quiet to be heard in a game, but would take a quarter of the room.
+    /// </summary>
     const int Step = 4;
 
     public static AudioClip Finish(double level, params float[][] channels)

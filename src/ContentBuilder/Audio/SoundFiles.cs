@@ -5,7 +5,7 @@ namespace ContentBuilder.Audio;
 /// <summary>Turns the texts of sounds and songs into clips.</summary>
 public static class SoundFiles
 {
-    /// <summary>Raise it whenever the same text is to sound different.</summary>
+    /// <summary>The version of the sounds, to be raised whenever the same text is to sound different.</summary>
     const int Version = 6;
 
     /// <summary>Renders a ".sound" or ".song" file; null when there are mistakes in it.</summary>

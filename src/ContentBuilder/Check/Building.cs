@@ -9,7 +9,7 @@ namespace ContentBuilder.Check;
 /// <summary>A map's scene: its road map, and the templates that stand on it.</summary>
 sealed class Building
 {
-    /// <summary>Feet lie on the upper edge of their cell; so much of a cell lower they are inside it.</summary>
+    /// <summary>The part of a cell by which a place is lowered to find whose floor it is: feet lie on the upper edge of their cell.</summary>
     const float ProbeDepth = 0.1f;
 
     readonly Content content;

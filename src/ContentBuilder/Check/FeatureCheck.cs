@@ -7,7 +7,7 @@ namespace ContentBuilder.Check;
 /// <summary>What opens when, and the tasks, passes and events that keep players coming.</summary>
 static class FeatureCheck
 {
-    /// <summary>Not a leap year: what begins on a day that it lacks wouldn't come.</summary>
+    /// <summary>The year in which dates are tried, which is no leap year: what begins on a day that it lacks wouldn't come.</summary>
     const int PlainYear = 2001;
 
     public static void Run(Content content)

@@ -8,7 +8,7 @@ namespace ContentBuilder.Check;
 /// <summary>The flat JSON with which rows tune their classes: readable, with names that the class knows and ids that exist.</summary>
 static partial class ParameterCheck
 {
-    /// <summary>Whose rows a parameter names, by the last word before its "Id": bombSkillId is a skill.</summary>
+    /// <summary>The tables whose rows parameters name, by the last word before their "Id": bombSkillId is a skill.</summary>
     static readonly Dictionary<string, Type> Targets = new(StringComparer.OrdinalIgnoreCase)
     {
         ["buff"] = typeof(BuffTemplate.Data), ["skill"] = typeof(Skill.Data), ["bomb"] = typeof(Bomb.Data), ["bullet"] = typeof(Bullet.Data), ["trap"] = typeof(Trap.Data),

@@ -14,7 +14,7 @@ namespace ContentBuilder.Check;
 /// </summary>
 sealed class SettingsCheck
 {
-    /// <summary>Holds an object for each of several classes; every other document is one.</summary>
+    /// <summary>The name of the document that holds an object for each of several classes; every other one is one.</summary>
     const string ForPlayers = "PublisherSettings";
 
     static readonly Dictionary<string, Type> Records = new[] { typeof(SettingsLoader), typeof(NorvekSettingsAsset), typeof(ABConfig) }

@@ -6,7 +6,7 @@ namespace ContentBuilder.Pictures;
 /// </summary>
 public sealed class AtlasPage(int width, int height)
 {
-    /// <summary>Wide enough for pictures drawn at a quarter of their size.</summary>
+    /// <summary>The clear pixels around each picture: enough for one drawn at a quarter of its size.</summary>
     public const int Margin = 4;
 
     readonly List<(int X, int Y, int Width)> skyline = [(0, 0, width)];

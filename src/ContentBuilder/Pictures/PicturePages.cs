@@ -7,7 +7,7 @@ namespace ContentBuilder.Pictures;
 /// <summary>Puts the pictures of a group on pages. Where none of them has changed, the pages of the last build serve again.</summary>
 sealed class PicturePages(string package, WorkCache cache, Problems problems)
 {
-    /// <summary>Differs as soon as the code that packs and stores pages does.</summary>
+    /// <summary>The version of the code that packs and stores pages.</summary>
     static readonly string Code = $"{typeof(PicturePages).Module.ModuleVersionId}{typeof(Texture).Module.ModuleVersionId}";
 
     public List<PackedAsset> Pack(string group, IReadOnlyList<PictureFile> pictures)

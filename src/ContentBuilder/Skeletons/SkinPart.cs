@@ -18,7 +18,7 @@ static class SkinPart
 
     const string Space = "http://www.w3.org/2000/svg";
 
-    /// <summary>Parts may reach so far from their bone.</summary>
+    /// <summary>The distance that a part may reach from its bone.</summary>
     const int Reach = 1000;
 
     public static PictureFile? Cut(string path, XElement group, XElement skin, float detail, WorkCache cache)

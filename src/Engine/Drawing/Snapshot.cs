@@ -11,7 +11,7 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Snapshot : Renderer
 {
-    /// <summary>Those of pictures that are gone: each takes much room.</summary>
+    /// <summary>The lists of pictures that are gone: each takes much room, and serves the next one.</summary>
     static readonly Stack<DrawList> Spare = [];
 
     readonly DrawList picture = Spare.TryPop(out DrawList? used) ? used : new();

@@ -5,7 +5,7 @@ namespace Engine.Drawing;
 /// <summary>A page of pixels: red, green, blue, alpha, colours multiplied by alpha, the top row first.</summary>
 public sealed class Texture : EngineObject
 {
-    /// <summary>Width and height come before the pixels.</summary>
+    /// <summary>The bytes before the pixels, which hold width and height.</summary>
     const int HeadLength = 8;
 
     readonly byte[]? pixels;

@@ -8,7 +8,7 @@ public sealed class TrailRenderer : Renderer
 {
     const int Most = 64;
 
-    /// <summary>White with soft edges along both sides.</summary>
+    /// <summary>The picture of a trail without one of its own: white with soft edges along both sides.</summary>
     static readonly Sprite Plain = MakePlain();
 
     // From the newest to the oldest; the first is where the object is now.

@@ -9,7 +9,7 @@ static class Bodies
 
     const float Friction = 0.4f;
 
-    /// <summary>Longer ways are gone in pieces, so that no one leaps through a door.</summary>
+    /// <summary>The longest way that a body goes at once. Longer ones are gone in pieces, so that no one leaps through a door.</summary>
     const float Stride = 0.25f;
     const int MostStrides = 20;
 

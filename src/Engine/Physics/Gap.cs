@@ -5,7 +5,7 @@ namespace Engine.Physics;
 /// <summary>Distances between convex shapes.</summary>
 static class Gap
 {
-    /// <summary>Closer than this the direction from corner to corner is mostly rounding; that of a side serves instead.</summary>
+    /// <summary>The distance below which the direction from corner to corner is mostly rounding; that of a side serves instead.</summary>
     const float Meeting = 0.0001f;
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace Engine.Physics;
 /// </summary>
 public static class Space
 {
-    /// <summary>Closer than this, things touch.</summary>
+    /// <summary>The distance within which things touch.</summary>
     public const float Touch = 0.001f;
 
     static readonly Outline Probe = new();

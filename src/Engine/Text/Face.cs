@@ -5,7 +5,7 @@ namespace Engine.Text;
 /// <summary>A font file at work. All lengths are parts of the size of the letters.</summary>
 sealed class Face
 {
-    /// <summary>Shapes are taken at this size and then scaled: large enough to lose nothing.</summary>
+    /// <summary>The size at which shapes are taken before they are scaled: large enough to lose nothing.</summary>
     const float Full = 1024;
 
     readonly SKFont font;

@@ -6,7 +6,7 @@ namespace Engine.UI;
 
 public sealed partial class Text
 {
-    /// <summary>Larger letters are drawn at this size and stretched.</summary>
+    /// <summary>The largest size at which letters are drawn: larger ones are stretched.</summary>
     const float MostPixels = 256;
 
     /// <summary>How far below its letter a shadow lies, as a part of the size.</summary>

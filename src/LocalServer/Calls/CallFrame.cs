@@ -16,7 +16,9 @@ sealed class CallFrame(Database database, Call call) : Interceptor
 {
     const int IsLocked = 5; // SQLITE_BUSY
 
-    /// <summary>Longer than any that the game sends. Each entry costs a look at the data, and everybody else waits meanwhile.</summary>
+    /// <summary>
+    /// The longest list that is taken, longer than any that the game sends. Each entry costs a look at the data, and everybody else waits meanwhile.
+    /// </summary>
     const int LongestList = 1000;
 
     public override async Task<TResponse> UnaryServerHandler<TRequest, TResponse>(

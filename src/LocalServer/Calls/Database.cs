@@ -77,7 +77,7 @@ sealed class Database : IDisposable
     /// <summary>What isn't committed when it ends is undone.</summary>
     public sealed class Turn(Database database, CancellationToken cancellation) : IDisposable
     {
-        /// <summary>Leaves processors to those who have no slow work.</summary>
+        /// <summary>The turns for slow work, which leave processors to those who have none.</summary>
         static readonly SemaphoreSlim SlowWork = new(Math.Max(1, Environment.ProcessorCount / 2));
 
         SqliteTransaction? transaction;

@@ -14,7 +14,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>The speed from which on a touch only stops the content, and is no click.</summary>
     const float SlowEnoughToClick = 100;
 
-    /// <summary>Shorter ways are the rounding of sums.</summary>
+    /// <summary>The length of a way that is only the rounding of sums.</summary>
     protected const float Nothing = 0.01f;
 
     /// <summary>How quickly the content follows the wheel: the higher, the quicker.</summary>

@@ -11,7 +11,7 @@ public static class PointerEvents
     /// <summary>How long after a click a press may still be the second half of a double tap.</summary>
     public const float DoubleTapTime = 0.4f;
 
-    /// <summary>Two taps so far apart, in pixels, are no double tap.</summary>
+    /// <summary>The distance in pixels from which on two taps are no double tap.</summary>
     const float DoubleTapWidth = 50;
 
     /// <summary>The places at which a finger tries to touch a thing, as parts of its size: a window may hide the middle of what lies behind it.</summary>

@@ -9,7 +9,7 @@ public sealed partial class UIManager
     /// <summary>Seconds for which one has to see that the last window has gone: players close them with Enter, one after the other.</summary>
     const float Sight = 1;
 
-    /// <summary>Strikes that follow each other faster than this are one row: they all mean the windows that were there when it began.</summary>
+    /// <summary>Seconds within which strikes of a key are one row: they all mean the windows that were there when it began.</summary>
     const float Pause = 0.5f;
 
     (Key Key, Type? Screen, double At) lastStrike;

@@ -19,7 +19,7 @@ public static class TimeUtils
     // What the device's clock showed then.
     const string LastDeviceTimeKey = "LastDeviceTime";
 
-    /// <summary>There was no game before. A device that shows an earlier year has forgotten the time.</summary>
+    /// <summary>The year before which there was no game. A device that shows an earlier one has forgotten the time.</summary>
     const int FirstYear = 2026;
 
     static readonly DateTime Epoch = new(1970, 1, 1);

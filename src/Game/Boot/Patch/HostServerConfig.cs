@@ -3,7 +3,10 @@ namespace Boot.Patch;
 /// <summary>Where the content server keeps the files for this kind of device.</summary>
 public static class HostServerConfig
 {
-    /// <summary>Raise it with any change that keeps older programs from playing the content: they go on with what lies below their own number.</summary>
+    /// <summary>
+    /// The content's number, to be raised with any change that keeps older programs from playing it: they go on with what lies below their own
+    /// number.
+    /// </summary>
     const string Version = "2";
 
     static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };

@@ -7,7 +7,7 @@ namespace GamePlay.AI;
 /// <summary>Leads an opponent along a path by his stick, way point after way point.</summary>
 sealed class PathFollower(PlayerCharState pcs, Blackboard board)
 {
-    /// <summary>Whoever has been thrown off his way gets no nearer: after so many seconds he looks for another one.</summary>
+    /// <summary>Seconds without getting nearer after which a walker looks for another way: he has been thrown off his own.</summary>
     const float LostAfter = 1;
 
     readonly List<Vector2> resuedPath = [];

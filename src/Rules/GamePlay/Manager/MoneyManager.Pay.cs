@@ -3,7 +3,7 @@ namespace GamePlay.Manager;
 // The one way in which the player pays for what he chooses.
 public sealed partial class MoneyManager
 {
-    /// <summary>Goods for so much gold are a day's savings or more.</summary>
+    /// <summary>The price in gold from which on goods cost a day's savings or more.</summary>
     const int Savings = 10_000;
 
     /// <summary>

@@ -20,7 +20,7 @@ public static partial class LiveRewards
 
     static readonly Dictionary<OpenClaim, Task<bool>> UnderWay = [];
 
-    /// <summary>Whether the player has each live event as it is now, and who asks the server for it.</summary>
+    /// <summary>The live events: whether the player has each as it is now, and who asks the server for it.</summary>
     static readonly (Func<bool> IsHere, Func<string, CancellationToken, Task> AskAsync)[] Events =
     [
         (static () => !DailyRewardsModule.TryGetApi(out IDailyRewardsService? daily) || daily.IsInitialized,

@@ -11,7 +11,7 @@ public static partial class LocalSaveService
 
     const int CipherBlock = 16;
 
-    /// <summary>Such games make room for no other: whoever gives the right key wants his back.</summary>
+    /// <summary>The ending of games put aside that no key opened. They make room for no other: whoever gives the right key wants his back.</summary>
     const string LockedExtension = AsideExtension + ".locked";
 
     /// <summary>Some record had files, but none that could be read.</summary>

@@ -11,7 +11,10 @@ public sealed partial class AudioMgr : SingletonMono<AudioMgr>
     const int MAX_CACHED_CLIPS = 40;
     const string SoundPath = "Assets/Bundles/Audio/Sound/";
 
-    /// <summary>Closer together the same sound is only louder: a crowd's hundred shots must not be a hundred times one shot.</summary>
+    /// <summary>
+    /// The least seconds between two starts of one sound. Closer together it is only louder: a crowd's hundred shots must not be a hundred times one
+    /// shot.
+    /// </summary>
     const double LeastGap = 0.06;
 
     /// <summary>Sounds whose clips are on the way. Whoever stops one takes it out again.</summary>

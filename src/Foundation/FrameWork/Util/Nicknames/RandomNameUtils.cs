@@ -30,7 +30,7 @@ public static class RandomNameUtils
 
     const int Samples = 5;
 
-    /// <summary>Reading a locale's names takes long.</summary>
+    /// <summary>The names of each locale that was asked for: reading them takes long.</summary>
     static readonly Dictionary<string, Faker> fakers = [];
 
     public static string RandomName(LanguageType languageType)

@@ -9,7 +9,7 @@ public sealed class UILoadBattlePanel : UIPanelBase
 {
     const int HeroId = 1001;
 
-    /// <summary>Part of the bar in a second. Half-way it waits for the battle.</summary>
+    /// <summary>The part of the bar that fills in a second. Half-way it waits for the battle.</summary>
     const float SLIDER_SPEED = 0.5f;
     const float Half = 0.5f;
 

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The course of a battle: its screens are loaded, show whom and what the player meets, and make room for the lobby.</summary>
 static class BattleListener
 {
-    /// <summary>None stays when the battle ends: the player may leave it while he chooses a card or looks into his bag.</summary>
+    /// <summary>The screens of a battle. None stays when it ends: the player may leave it while he chooses a card or looks into his bag.</summary>
     static readonly Type[] battleScreens =
     [
         typeof(UILoadBattlePanel), typeof(UIBattleResultPanel), typeof(UIBattlePanel), typeof(UIBattleLearnPanel), typeof(UIBattleBagPanel), typeof(UIBattleBagMoneyInfo),

@@ -5,7 +5,7 @@ namespace GamePlay.AI;
 /// <summary>Goes after somebody until his skills reach him, and stands still there: they fire by themselves. On a ladder he stops only to shoot.</summary>
 public sealed class Attack : RobotAction
 {
-    /// <summary>Whoever has stopped shoots for so many seconds, before he goes after a prey that runs on.</summary>
+    /// <summary>Seconds for which an opponent who has stopped shoots before he goes after a prey that runs on.</summary>
     const float LeastStand = 0.5f;
 
     PlayerCharState? attackTarget;

@@ -12,7 +12,7 @@ public sealed class HurtSign : Component
     const float ClawSeconds = 0.12f, NumberSeconds = 0.9f, FadeSeconds = 0.3f;
     const float PopSeconds = 0.12f, Pop = 0.35f, ClawScale = 0.43f;
 
-    /// <summary>Losses of a longer time are no single blow.</summary>
+    /// <summary>Seconds for which losses are added up: those of a longer time are no single blow.</summary>
     const float SumSeconds = 2;
 
     /// <summary>The least seconds between two changes of the number: nobody reads faster.</summary>

@@ -19,7 +19,7 @@ public sealed partial class BulletManager : IBattleModule
     /// <summary>Seconds until a gone bullet may become a new one: a hit may still speak of it for a moment.</summary>
     const float SpareAfter = 1;
 
-    /// <summary>Everything between two bullets that are fired side by side.</summary>
+    /// <summary>The distance between two bullets that are fired side by side.</summary>
     const float VolleySpacing = 0.15f;
 
     /// <summary>A shot that was due when the fight ended still leaves its gun.</summary>

@@ -7,7 +7,8 @@ namespace GamePlay.Battle;
 public sealed class BattleRoot : SingletonMono<BattleRoot>
 {
     /// <summary>
-    /// Over all enemies, but the hero stands before it: what his side throws, blasts, loot, the marks on the floor, and numbers over all of that.
+    /// The layer over all enemies, but behind the hero: for what his side throws, blasts, loot, the marks on the floor, and numbers over all of
+    /// that.
     /// </summary>
     public const EBattleLayer BehindHero = EBattleLayer.Pet;
 

@@ -5,13 +5,13 @@ namespace GamePlay.Battle;
 /// <summary>Collects the hits of a frame and deals them out in the next physics step, in their order.</summary>
 public sealed class DamageManager : IBattleModule
 {
-    /// <summary>Hits that answer hits may go on for ever: what is beyond this waits for the next step.</summary>
+    /// <summary>The most hits in a step. Those that answer hits may go on for ever: what is beyond this waits for the next one.</summary>
     const int MostInStep = 1000;
 
     readonly Queue<DamageInfo> damageInfos = new(20);
     readonly Stack<DamageInfo> spareInfos = new(20);
 
-    /// <summary>Buffs come and go while they are told of a hit.</summary>
+    /// <summary>The buffs that are told of a hit: others come and go meanwhile.</summary>
     static readonly List<BuffObj> told = [];
 
     /// <param name="attacker">Who is to blame.</param>

@@ -18,7 +18,7 @@ public sealed class CameraFollow2D : Component
     /// <summary>How much more than the scene's camera is set to a battle shows, as a factor.</summary>
     const float StartScale = 1.1f;
 
-    /// <summary>Whatever it shows, the hero stays so far inside the picture: it follows him with a delay.</summary>
+    /// <summary>The distance from the picture's edge at which the hero stays at least: the camera follows him with a delay.</summary>
     const float HeroMargin = 4;
 
     [NotInTemplate] public SceneObject? target;

@@ -9,7 +9,7 @@ public sealed class HitReaction : Component
     const float FlashSeconds = 0.06f, BendSeconds = 0.12f;
     const float White = 0.6f;
 
-    /// <summary>Blows that follow faster show as one.</summary>
+    /// <summary>The least seconds between two blows that show: faster ones show as one.</summary>
     const float RestSeconds = 0.2f;
 
     /// <summary>The least seconds between two flashes of one body: under steady fire it would flicker, on a boss over a third of the screen.</summary>

@@ -5,7 +5,7 @@ namespace GamePlay.Manager;
 // A chain of small presents, anew each day: for time in the game, for a video, or for money.
 public sealed partial class ShelterManager
 {
-    /// <summary>Time in the game is on disk every so many seconds at the latest.</summary>
+    /// <summary>The most seconds of time in the game that aren't on disk yet.</summary>
     const int OnlineSaveSeconds = 30;
 
     Timer? timer;

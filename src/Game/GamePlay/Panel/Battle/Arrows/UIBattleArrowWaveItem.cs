@@ -12,7 +12,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
     /// <summary>The distance to the hero below which the arrow is hidden: it would cover whoever strikes at him.</summary>
     const float Fight = 2;
 
-    /// <summary>Over the heads of those who come out.</summary>
+    /// <summary>The height over a place at which the arrow is over the heads of those who come out.</summary>
     const float Overhead = 4.5f;
 
     public int BornId { get; private set; }

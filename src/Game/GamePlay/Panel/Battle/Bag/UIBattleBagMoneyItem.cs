@@ -8,7 +8,7 @@ namespace GamePlay.Panel;
 /// <summary>Something that takes room in the bag, with what it will be worth.</summary>
 public class UIBattleBagMoneyItem : UIItemBase
 {
-    /// <summary>Kept free round a thing, so that neighbours don't touch.</summary>
+    /// <summary>The room that is kept free round a thing, so that neighbours don't touch.</summary>
     const float Gap = 4;
 
     [Child] UIMoneyIcon goIcon = null!;

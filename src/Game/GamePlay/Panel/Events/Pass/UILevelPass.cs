@@ -10,7 +10,7 @@ public sealed class UILevelPass : UIPanelBase
 
     static readonly List<int>[] passGroups = [LevelPassManager.ChapterPasses, LevelPassManager.PlayerPasses, LevelPassManager.PowerPasses, LevelPassManager.MatchPasses];
 
-    /// <summary>Under which name the publisher knows the offers of a tab.</summary>
+    /// <summary>The names under which the publisher knows the offers of each tab.</summary>
     static readonly PurchaseType?[] Places = [PurchaseType.LevelPassChapter, PurchaseType.LevelPassPlayerLv, PurchaseType.LevelPassPower, null];
 
     [Child] UILevelPassGroup go_part1 = null!, go_part2 = null!;

@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 // How stones look wherever one is explained.
 public sealed partial class UIStoneDetail
 {
-    /// <summary>By quality, for backgrounds.</summary>
+    /// <summary>The colours of backgrounds, by quality.</summary>
     public static readonly Dictionary<EQuality, Color> StoneBGColorConfig = new()
     {
         [EQuality.Quality1] = new(0.573f, 0.592f, 0.663f),
@@ -18,7 +18,7 @@ public sealed partial class UIStoneDetail
         [EQuality.Quality7] = new(0.996f, 0.753f, 0.220f),
     };
 
-    /// <summary>By quality, for names and descriptions.</summary>
+    /// <summary>The colours of names and descriptions, by quality.</summary>
     public static readonly Dictionary<EQuality, Color> StoneNameColorConfig = new()
     {
         [EQuality.Quality1] = new(0.831f, 0.855f, 0.906f),

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>A chest that is locked, full or emptied.</summary>
 public class UIChestBox : UIItemBase
 {
-    /// <summary>By the look of the chest, from 1, and its state.</summary>
+    /// <summary>The names of the chest's animations, by its look, from 1, and its state.</summary>
     static readonly string[][] STATE_ANIM_NAMES = [["a2", "a3", "a1"], ["b2", "b3", "b1"], ["c2", "c3", "c1"]];
 
     /// <summary>How many looks there are.</summary>

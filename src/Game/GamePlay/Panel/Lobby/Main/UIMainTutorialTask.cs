@@ -6,7 +6,7 @@ namespace GamePlay.Panel;
 /// <summary>The task that leads a new player on. Done, it pays at a touch and makes room for the next.</summary>
 public sealed class UIMainTutorialTask : UIItemBase
 {
-    /// <summary>Beginners are led by the tutorial; the tasks come with their first try at this chapter.</summary>
+    /// <summary>The chapter with whose first try the tasks come: before, the tutorial leads.</summary>
     const int FirstChapter = 2;
 
     [Child] Text txtTask = null!;

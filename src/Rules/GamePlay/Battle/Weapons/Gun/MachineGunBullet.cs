@@ -8,7 +8,7 @@ public sealed class MachineGunBullet : BulletState
 {
     internal const string SplintersPath = "Assets/Bundles/Prefabs/Battle/Effect/Splinters.prefab";
 
-    /// <summary>Flatter shots don't come to a floor.</summary>
+    /// <summary>The share of a shot's way that has to lead up or down for it to come to a floor.</summary>
     const float Flat = 0.2f;
 
     /// <summary>The depth in the cut floor at which the hole shows.</summary>

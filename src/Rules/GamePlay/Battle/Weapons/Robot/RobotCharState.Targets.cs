@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // Whom a robot goes for.
 public sealed partial class RobotCharState
 {
-    /// <summary>Ways that it looks at for one decision.</summary>
+    /// <summary>The most ways that a robot looks at for one decision.</summary>
     const int MostWays = 6;
 
     /// <summary>The height above the floor at which a robot looks along a way.</summary>
