@@ -39,6 +39,9 @@ sealed class Bars
             if (!shown.Exists(seen => seen.One == one)) heights.Remove(one);
     }
 
+    /// <summary>The battle has stood still, and the bars may be elsewhere: they glided in the frame that halted it, too.</summary>
+    public void Skip() => heights.Clear();
+
     void Compare(CharState one, CharState by, bool isCovered, float now, Action<string, string, Vector2, string> tell)
     {
         if (!isCovered) since.Remove((one, by));

@@ -29,6 +29,9 @@ sealed class Leaps
     readonly ConditionalWeakTable<ISign, Glimpse> glimpses = [];
     double lookedAt;
 
+    /// <summary>The battle's speed at the last look. The player may change it after the signs have moved.</summary>
+    float speed = 1;
+
     /// <summary>In the battle's own time.</summary>
     float now;
 
@@ -36,7 +39,8 @@ sealed class Leaps
     public void Look(Action<string, string, Vector2, string> tell)
     {
         // Since the last look there may have been more than one frame.
-        float seconds = (float)(Time.Elapsed - lookedAt) * BattleManager.Instance.data.Speed;
+        float seconds = (float)(Time.Elapsed - lookedAt) * MathF.Max(speed, BattleManager.Instance.data.Speed);
+        speed = BattleManager.Instance.data.Speed;
         lookedAt = Time.Elapsed;
         now += seconds;
         Camera eye = BattleManager.Instance.sceneCamera;

@@ -45,7 +45,11 @@ sealed class Watch(int seed, Action<string, string> tell)
             witness.Look(now, battle.deltaTime, Tell);
         }
         things.Look(now, Tell);
-        if (wasHeld) leaps.Skip();
+        if (wasHeld)
+        {
+            leaps.Skip();
+            bars.Skip();
+        }
         leaps.Look(Tell);
         Cover.Look(now, Tell);
         bars.Look(now, Tell);
