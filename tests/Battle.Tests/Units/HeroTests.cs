@@ -200,6 +200,7 @@ public class HeroTests
         Hero.GetOutVehicle(false);
         world.Host.Frame();
         Assert.InRange(body.Position.Y, seat - 0.2f, seat);
+        Assert.True(Hero.hpBar!.goRoleBar.IsActive);
         world.Host.Run(1);
         Assert.Equal(("idle1", Vector2.Zero), (Shown, body.LocalPosition));
     }

@@ -28,7 +28,7 @@ sealed class Bars
         float seconds = BattleManager.Instance.deltaTime;
         foreach ((CharState one, Vector4 bar, _, _) in shown)
         {
-            float height = one.hpBar!.goRoleBar.Position.Y - one.GetPrefabPosition().Y;
+            float height = one.hpBar!.Lift;
             if (heights.TryGetValue(one, out float before) && MathF.Abs(height - before) > Step + Fastest * seconds && told.Add((one, one)))
                 tell(NameOf(one), "has a bar that leaps", one.GetPosition(), $"from {before:0.00} to {height:0.00}");
             heights[one] = height;

@@ -31,24 +31,17 @@ public sealed partial class PlayerCharState
         PickUpBody();
         SceneObject body = charObj!.goRoot!;
         body.Position = from;
-        SetInAir(true);
+        isComingDown = true;
         // Whoever shoots would lose a shot.
         if (curState != EUnitState.Attack) SetSpineAnim(BodyTrack, FallAnim, true);
         drop = Tween.MoveLocal(body, Vector2.Zero, MathF.Sqrt(2 * height / Fall)).Ease(Ease.InQuad).OnComplete(Land);
-    }
-
-    /// <summary>Hides the hero's bar while he is in the air. It is where he will stand, and he would fall through it.</summary>
-    void SetInAir(bool on)
-    {
-        isComingDown = on;
-        hpBar?.Owner.SetActive(!on);
     }
 
     void Land()
     {
         // The battle has been won meanwhile.
         if (!isComingDown) return;
-        SetInAir(false);
+        isComingDown = false;
         AudioMgr.Instance.PlaySound3D("land", GetPosition());
         // He may have begun to shoot, or have stepped off an edge.
         if (!IsShown(FallAnim) || IsFalling) return;

@@ -177,7 +177,7 @@ public sealed partial class PlayerCharState
     {
         fade.Kill();
         drop.Kill();
-        if (isComingDown) SetInAir(false);
+        isComingDown = false;
         charObj!.goRoot!.LocalPosition = Vector2.Zero;
     }
 }
