@@ -27,9 +27,9 @@ public sealed class CompanionTests : IDisposable
         }
     }
 
-    /// <summary>One would see neither him nor what the hero shoots at.</summary>
-    [Fact]
-    public void He_leaves_the_side_on_which_somebody_large_has_come_close()
+    /// <summary>One would see neither him nor what the hero shoots at. The hero's blows push a giant out of reach and into him.</summary>
+    [Theory, InlineData(4.5f, 4.5f), InlineData(5.2f, 5.8f), InlineData(1.3f, 0.7f)]
+    public void He_leaves_the_side_on_which_somebody_large_has_come_close(float near, float pushed)
     {
         const int mooncap = 3004;
         Hero.SetPosition(new(Ladder - 4, 0));
@@ -40,11 +40,15 @@ public sealed class CompanionTests : IDisposable
         world.Host.Run(2);
         float side = MathF.Sign(hound.GetPosition().X - Hero.GetPosition().X);
         EnemyCharState giant = world.Spawn(mooncap, Hero.GetPosition() + new Vector2(side * 4.5f, 0), 100);
+        int turns = 0;
         for (int i = 0; i < 120; i++)
         {
-            giant.SetPosition(Hero.GetPosition() + new Vector2(side * 4.5f, 0));
+            EFaceSide before = hound.faceSide;
+            giant.SetPosition(Hero.GetPosition() + new Vector2(side * (i / 10 % 2 == 0 ? near : pushed), 0));
             world.Host.Frame();
+            if (hound.faceSide != before) turns++;
         }
+        Assert.InRange(turns, 0, 2);
         Assert.Equal(-side, MathF.Sign(hound.GetPosition().X - Hero.GetPosition().X));
     }
 

@@ -24,9 +24,6 @@ public sealed class Companion
     /// <summary>The way that the hero has to go until a lost companion looks for a way to him again.</summary>
     const float NewStart = 0.5f;
 
-    /// <summary>The distance within which a boss or an elite keeps companions off his side of the hero: in between one would see neither.</summary>
-    const float GiantReach = 5.5f;
-
     /// <summary>The hero with whom the companion goes. Without one he stands where he wants to, and all others make room.</summary>
     public PlayerCharState? Hero;
 
@@ -206,21 +203,9 @@ public sealed class Companion
     static bool IsWorthIt(PlayerCharState hero, float there, float here)
     {
         float gain = MathF.Abs(here) - MathF.Abs(there);
-        if (HasGiant(hero, here)) gain += GiantReach;
-        if (HasGiant(hero, there)) gain -= GiantReach;
+        if (hero.GiantSide.Is(here)) gain += GiantSide.Reach;
+        if (hero.GiantSide.Is(there)) gain -= GiantSide.Reach;
         return gain > WorthIt;
-    }
-
-    /// <summary>A boss or an elite has come close to the hero on that side. One who stands in him is on neither.</summary>
-    static bool HasGiant(PlayerCharState hero, float side)
-    {
-        foreach (UnitState unit in UnitState.BattleManager.units.units.Values)
-        {
-            if (unit is not EnemyCharState { dead: false, enemyType: not EEnemyType.Normal } giant) continue;
-            Vector2 way = giant.GetPosition() - hero.GetPosition();
-            if (way.X * MathF.Sign(side) > Step && way.Length() < GiantReach) return true;
-        }
-        return false;
     }
 
     /// <summary>Whether the companion waits: nobody runs ahead of a hero who walks towards him, or turns back from one whom he follows.</summary>

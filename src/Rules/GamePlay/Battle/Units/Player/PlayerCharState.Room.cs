@@ -26,9 +26,14 @@ public sealed partial class PlayerCharState
 
     float pace = 1;
 
+    /// <summary>The side of him on which nobody stands who goes with him.</summary>
+    public GiantSide GiantSide { get; }
+
     public bool HasSettled => restTime > SettlingTime;
 
     public override float RealSpeed => base.RealSpeed * pace;
+
+    public PlayerCharState() => GiantSide = new(this);
 
     /// <summary>One sees the hero and another one as one.</summary>
     public bool IsInHero => FindHeroes(GetPosition()).Any();

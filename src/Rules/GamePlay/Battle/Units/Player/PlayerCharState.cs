@@ -113,6 +113,7 @@ public sealed partial class PlayerCharState : CharState
         base.OnUpdate(deltaTime);
         StateMachine!.Update(deltaTime);
         KeepApart(deltaTime);
+        GiantSide.Update(deltaTime);
         if (GetPosition().Y < BattleManager.cameraFollow.originMinBounds.Y) BackToBornPos();
     }
 
