@@ -63,7 +63,7 @@ public sealed partial class PlayerCharState
 
     void KeepApart(float deltaTime)
     {
-        restTime = IsAtRest ? restTime + deltaTime : 0;
+        restTime = IsAtRest && !IsSteppingUp ? restTime + deltaTime : 0;
         // Others make room for whoever has settled.
         companion.IsAway = !HasSettled;
         if (isMainPlayer) return;
