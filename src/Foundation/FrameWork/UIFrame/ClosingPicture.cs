@@ -25,6 +25,7 @@ static class ClosingPicture
         Canvas canvas = whole.Add<Canvas>();
         canvas.OverrideSorting = true;
         canvas.SortingOrder = panel.Get<Canvas>()!.SortingOrder;
+        whole.Add<Bleed>();
         SceneObject? window = panel.Find(Window);
         whole.Add<Snapshot>().Take(panel, window);
         if (window != null)
