@@ -187,7 +187,7 @@ public class HeroTests
         Vector2 place = Hero.GetPosition();
         SceneObject body = Hero.charObj!.goRoot!;
         world.Host.RunUntil(() => body.Position.Y > place.Y + 1, 5);
-        Assert.Equal(("fall", place), (Shown, Hero.GetPosition()));
+        Assert.Equal(("fall", place, false), (Shown, Hero.GetPosition(), Hero.charObj.transShadow!.IsOn));
         world.Push(1, 0, 0.2f);
         Assert.True(Hero.GetPosition().X > place.X + 0.5f);
         world.Push(1, 0, 0.4f);
@@ -202,7 +202,7 @@ public class HeroTests
         Assert.InRange(body.Position.Y, seat - 0.2f, seat);
         Assert.True(Hero.hpBar!.goRoleBar.IsActive);
         world.Host.Run(1);
-        Assert.Equal(("idle1", Vector2.Zero), (Shown, body.LocalPosition));
+        Assert.Equal(("idle1", Vector2.Zero, true), (Shown, body.LocalPosition, Hero.charObj.transShadow.IsOn));
     }
 
     /// <summary>Nothing else moves, so a player who has tapped would take the game for dead.</summary>

@@ -31,17 +31,24 @@ public sealed partial class PlayerCharState
         PickUpBody();
         SceneObject body = charObj!.goRoot!;
         body.Position = from;
-        isComingDown = true;
+        SetInAir(true);
         // Whoever shoots would lose a shot.
         if (curState != EUnitState.Attack) SetSpineAnim(BodyTrack, FallAnim, true);
         drop = Tween.MoveLocal(body, Vector2.Zero, MathF.Sqrt(2 * height / Fall)).Ease(Ease.InQuad).OnComplete(Land);
+    }
+
+    /// <summary>Hides the hero's shadow while he is in the air: it would hang there with him.</summary>
+    void SetInAir(bool on)
+    {
+        isComingDown = on;
+        charObj!.SetShadowActive(!on && !IsFalling && !IsClimbing);
     }
 
     void Land()
     {
         // The battle has been won meanwhile.
         if (!isComingDown) return;
-        isComingDown = false;
+        SetInAir(false);
         AudioMgr.Instance.PlaySound3D("land", GetPosition());
         // He may have begun to shoot, or have stepped off an edge.
         if (!IsShown(FallAnim) || IsFalling) return;

@@ -177,7 +177,7 @@ public sealed partial class PlayerCharState
     {
         fade.Kill();
         drop.Kill();
-        isComingDown = false;
+        if (isComingDown) SetInAir(false);
         charObj!.goRoot!.LocalPosition = Vector2.Zero;
     }
 }
