@@ -29,6 +29,9 @@ sealed class MarkHunt(Visitor visitor)
     /// <summary>Somebody has been to their end.</summary>
     readonly HashSet<string> closedWays = [];
 
+    /// <summary>How often a way has brought something: each chapter has its chest in the same place.</summary>
+    readonly Dictionary<string, int> gifts = [];
+
     readonly HashSet<string> triedTabs = [];
     readonly HashSet<Type> opened = [];
     Sprite sign = null!, arrow = null!;
@@ -77,7 +80,8 @@ sealed class MarkHunt(Visitor visitor)
             bool isChoice = !isScreen && !IsTab(button);
             if (isChoice && await HasCome())
             {
-                closedWays.Add(way);
+                int times = gifts[way] = gifts.GetValueOrDefault(way) + 1;
+                if (times == Constants.CHAPTER_MAX) closedWays.Add(way);
                 return "";
             }
             // Whoever chooses one of several things sees another one described, but those beside it lead no further.
