@@ -67,11 +67,7 @@ public sealed partial class DailyPlayer
         }
     }
 
-    static void DrawStone(StoneStore.Data box)
-    {
-        stones.AddStone(new StoneData(UIStoreStoneBox.GetStoneStoreReward(box, false), 1));
-        ShopManager.Instance.AddStoneGetCount(box.Id);
-    }
+    static void DrawStone(StoneStore.Data box) => stones.AddStone(new StoneData(UIStoreStoneBox.Draw(box), 1));
 
     /// <summary>For a part that is still bare, if the box has one.</summary>
     static void DrawPiece(EquipStore.Data box)

@@ -30,7 +30,16 @@ public sealed class UIStoreStoneBox : UIStoreBox
         Utils.SetLang(txtMustDesc, mainData.MustDesc!, (mainData.MustNum - Shop.GetStoreStoneGetCount(mainData.Id)).ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>One draw: a quality by its weight, then any stone of it. -1 when there is none.</summary>
+    /// <summary>One draw, from the better pool when its turn has come. -1 when there is no stone.</summary>
+    public static int Draw(StoneStore.Data row)
+    {
+        Shop.AddStoneGetCount(row.Id);
+        bool must = Shop.GetStoreStoneGetCount(row.Id) >= row.MustNum;
+        if (must) Shop.ResetStoneGetCount(row.Id);
+        return GetStoneStoreReward(row, must);
+    }
+
+    /// <summary>A quality by its weight, then any stone of it. -1 when there is none.</summary>
     public static int GetStoneStoreReward(StoneStore.Data row, bool must)
     {
         (EQuality[] qualities, int[] weights) = must ? (row.MustQualities, row.MustWeights) : (row.Qualities, row.Weights);
@@ -53,11 +62,8 @@ public sealed class UIStoreStoneBox : UIStoreBox
         OrderedDictionary<int, int> drawn = [];
         for (int i = 0; i < count; i++)
         {
-            Shop.AddStoneGetCount(mainData.Id);
-            bool must = Shop.GetStoreStoneGetCount(mainData.Id) >= mainData.MustNum;
-            int id = GetStoneStoreReward(mainData, must);
+            int id = Draw(mainData);
             if (id > 0) drawn[id] = drawn.GetValueOrDefault(id) + 1;
-            if (must) Shop.ResetStoneGetCount(mainData.Id);
         }
         Money.Grant(new() { stoneList = [.. drawn.Select(static one => new StoneData(one.Key, one.Value) { isNew = false })] }, Placement);
         Refresh();
