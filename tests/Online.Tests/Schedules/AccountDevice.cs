@@ -249,6 +249,7 @@ static class AccountDevice
             if (answer == "yes" && TextOfQuestion("txt_content") == Utils.GetLanguage("LoginDesc11")) Told.Add("replaced");
         }
         else if (title != Utils.GetLanguage("LoginDesc1")) answer = "yes";
+        else if (answer == "yes" && TextOfQuestion("txt_content") == Utils.GetLanguage("LoginDesc18")) Told.Add("joined");
         game!.Answer("btn_" + answer);
         Pass(0.6);
     }

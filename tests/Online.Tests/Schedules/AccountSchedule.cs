@@ -311,7 +311,9 @@ sealed class AccountSchedule : IDisposable
         foreach (string gone in users.Keys.Append(now.User).Where(user => !held.ContainsKey(user) && (users.ContainsKey(user) || !owned.Contains(user))))
         {
             bool isWanted = order.StartsWith("delete", StringComparison.Ordinal) && (gone == before.User || gone == now.User);
-            if (owned.Contains(gone) && !isWanted) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
+            // Another device may have its game there whose saves are still on their way. It is asked which one goes on.
+            bool isJoined = !stored.Contains(gone) && (now.Has("joined") || lastOrder[device] != null);
+            if (owned.Contains(gone) && !isWanted && !isJoined) throw new InvalidOperationException($"{gone} was deleted, and {before.User} was on the screen.");
             if (isWanted) deleted[(device, gone)] = false;
         }
         string doomed = IsNobody(before.User) ? now.User : before.User;
