@@ -17,7 +17,13 @@ public sealed class AccountQuestionTests : IDisposable
     {
         (pc, laptop) = (home.GameFolder, home.GameFolder + "2");
         GameRun.MakePlayer(pc, 3);
-        Play(pc, 500, Link);
+        Play(pc, 0, static game =>
+        {
+            // The level brings money, too.
+            AccountManager.Instance.PlayerLv = 5;
+            MoneyManager.Instance.AddMoney(2, 500 - MoneyManager.Instance.GetMoneyNum(2), ItemTransactionPlacement.battle_result);
+            Link(game);
+        });
         GameRun.MakePlayer(laptop, 2);
         Play(laptop, 20, GoOver);
     }
@@ -36,6 +42,7 @@ public sealed class AccountQuestionTests : IDisposable
         GameRun.MakePlayer(pc, chapter);
         Play(pc, 30, Link);
         (int, int) expected = answer == "btn_no" ? (chapter, 30) : (3, 500);
+        EFunction[] features = [];
         for (int start = 1; start <= 2; start++)
         {
             using GameRun game = Start(laptop);
@@ -46,6 +53,7 @@ public sealed class AccountQuestionTests : IDisposable
                 game.WaitForCloud();
                 game.WaitFor<UIMain>();
                 Assert.Equal(expected, Reached);
+                features = Features;
             }
             End(game);
         }
@@ -54,7 +62,11 @@ public sealed class AccountQuestionTests : IDisposable
             game.WaitFor(() => Reached == expected);
             Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
         });
-        Play(laptop, 0, _ => Assert.Equal(expected, Reached));
+        Play(laptop, 0, _ =>
+        {
+            Assert.Equal(expected, Reached);
+            Assert.Equal(Features, features);
+        });
     }
 
     /// <summary>The laptop has signed in before he links the new game, and its player hasn't answered yet.</summary>
@@ -128,6 +140,7 @@ public sealed class AccountQuestionTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    static EFunction[] Features => [.. Enum.GetValues<EFunction>().Where(FunctionUnlockMgr.Instance.IsUnlock)];
     static string Text(string key) => Utils.GetLanguage(key);
     GameRun Start(string folder) => OnlineGame.Start(home, folder, "--games-player", "nova");
     string Play(string folder, int gold, Action<GameRun> visit, string player = "nova") => AccountScreens.Play(home, folder, gold, visit, player);

@@ -205,7 +205,6 @@ public sealed partial class GameManager
         TaskManager.Instance.Init();
         ModTaskManager.Instance.Init();
         FunctionUnlockWrapper.Init();
-        FunctionUnlockMgr.Instance.Init();
         // Before a new season gives its players names in this language.
         LocalizationManager.Init();
         FollowProgress();
@@ -225,6 +224,8 @@ public sealed partial class GameManager
     /// </summary>
     static void FollowProgress()
     {
+        // Another game may have come less far.
+        FunctionUnlockMgr.Instance.Init();
         FunctionUnlockMgr.Instance.CheckAll(true);
         // Matches that are closed forget how far the player has come.
         LevelPassManager.Instance.PayWhereClosed();
