@@ -425,6 +425,7 @@ public sealed class TwoDeviceTests : IDisposable
         using GameRun game = OnlineGame.Start(home);
         game.WaitForCloud();
         game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+        ChapterManager.Instance.ViewChapter = 1;
         UIManager.Instance.OpenPanel<UIEquipDetail>(EquipManager.Instance.GetEquipDatas().Single(), true);
         game.WaitFor(UIManager.Instance.IsPanelOpen<UIEquipDetail>);
         using (Schedules.DeviceProcess other = new("device", second, home.Address))
@@ -435,6 +436,7 @@ public sealed class TwoDeviceTests : IDisposable
         game.WaitFor(static () => TestManager.Instance.A == 103);
         Assert.False(UIManager.Instance.IsPanelOpen<UIEquipDetail>());
         game.WaitFor(UIManager.Instance.IsPanelOpen<UIMain>);
+        Assert.Equal(2, ChapterManager.Instance.ViewChapter);
     }
 
     /// <summary>Somebody begins without a network, and is signed in for the first time while he looks at a piece. He may go on.</summary>

@@ -108,12 +108,10 @@ public sealed partial class GameManager
 
     static void TakeOverRecords()
     {
-        int chapter = ChapterManager.Instance.ChapterId;
         SingletonMgrBase.RefreshAllSaveData();
         SetBackStamps();
         FollowProgress();
         ChapterManager.Instance.Init();
-        if (ChapterManager.Instance.ChapterId != chapter) ChapterManager.Instance.ViewChapter = ChapterManager.Instance.ChapterId;
         ShelterManager.Instance.Init();
         // These records may not have seen today yet.
         CheckPassDays();
@@ -126,6 +124,7 @@ public sealed partial class GameManager
     /// <summary>Whatever is open, or on its way, shows a game that has made way. The player begins again where a start would lead him.</summary>
     static async void ShowOtherGame(EGameChange change)
     {
+        ChapterManager.Instance.ViewChapter = ChapterManager.Instance.ChapterId;
         GuideMgr.Instance.ClearCurGuide();
         ForgetNews();
         await ShowFirstScreen();

@@ -188,6 +188,7 @@ public sealed class StartTests : IDisposable
         cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 9, playerLv = 20, playDays = 7, lastRefreshTime = yesterday, userName = "Nova" };
         cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 9, moneys = { [2] = 777 } };
         cloud.Records[typeof(SaveChapterData)] = new SaveChapterData { Sequence = 9, chapterId = 5 };
+        cloud.Records[typeof(GuideData)] = new GuideData { Sequence = 9, played = 1000 };
         answer.SetResult();
         game.WaitFor(static () => GameSaveManager.Instance.CloudReady);
         Assert.Equal((20, 8, 5), (AccountManager.Instance.PlayerLv, AccountManager.Instance.PlayDays, ChapterManager.Instance.ViewChapter));
