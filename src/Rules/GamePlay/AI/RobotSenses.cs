@@ -22,7 +22,6 @@ static class RobotSenses
     public static Vector2 PlaceToMeet(this PlayerCharState pcs, UnitState enemy) => enemy.GetChar() switch
     {
         { IsClimbing: true } when pcs.IsClimbing => pcs.FindLadderEnd(),
-        PlayerCharState { IsClimbing: false } hero => pcs.FindPlaceBeside(hero),
         _ => enemy.GetPosition(),
     };
 

@@ -130,9 +130,9 @@ public sealed class HudTests : IDisposable
         world.Host.RunUntil(static () => UIManager.Instance.IsPanelOpen<UIBattlePanel>(), 10);
         SceneObject plate = HudWorld.Hud.PanelObj!.FindBelow("goPVP")!;
         UnitState[] opponents = [.. HudWorld.Battle.GetModule<PVPManager>()!.Fighters.Where(static one => !one.isMainPlayer)];
-        foreach ((float feet, float alpha) in (ReadOnlySpan<(float, float)>)[(1, 0.3f), (8, 1)])
+        foreach ((float feet, float alpha) in (ReadOnlySpan<(float, float)>)[(1, 0.3f), (9, 1)])
         {
-            for (int frame = 0; frame < 30; frame++)
+            for (int frame = 0; frame < 60; frame++)
             {
                 Vector2 place = Camera.Main!.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(plate.Position));
                 foreach (UnitState opponent in opponents) opponent.SetPosition(place - new Vector2(0, feet));

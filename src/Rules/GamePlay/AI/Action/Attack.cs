@@ -12,6 +12,9 @@ public sealed class Attack : RobotAction
     PathFollower walk = null!;
     float standTime;
 
+    /// <summary>The opponent would have stopped in somebody else, and goes on to the end of his way.</summary>
+    bool goesOn;
+
     /// <summary>The distance to his prey at which an opponent stops.</summary>
     float stop;
 
@@ -45,7 +48,8 @@ public sealed class Attack : RobotAction
         }
         float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
         // Whoever stopped in somebody else at the foot of a ladder would stay there as long as both shoot.
-        if (walk.isToExtraction && (distance >= stop || HangsInVain || pcs.IsTaken(pcs.GetPosition())))
+        goesOn = walk.isToExtraction && distance < stop && (goesOn || pcs.IsTaken(pcs.GetPosition()));
+        if (walk.isToExtraction && (distance >= stop || HangsInVain || goesOn))
         {
             walk.Follow();
             standTime = 0;

@@ -50,9 +50,6 @@ public sealed partial class PlayerCharState
         return null;
     }
 
-    /// <summary>Where an opponent goes to meet another hero: beside him, or one would see only one of them.</summary>
-    public Vector2 FindPlaceBeside(PlayerCharState other) => companion.Find(other) ?? other.GetPosition();
-
     IEnumerable<PlayerCharState> FindHeroes(Vector2 spot) => BattleManager.units.units.Values.OfType<PlayerCharState>()
         .Where(other => other != this && !other.dead && Companion.IsIn(Companion.Between(Apart, Apart), other.GetPosition() / Shape, spot / Shape));
 
