@@ -19,11 +19,8 @@ static class RobotSenses
     public static List<UnitState> FindOpponents(this PlayerCharState pcs, Vector2 size) => pcs.FindEnemies(size).FindAll(static enemy => enemy is PlayerCharState);
 
     /// <summary>Where an opponent goes to meet somebody. On a ladder they would climb up and down in each other: he goes on to its end.</summary>
-    public static Vector2 PlaceToMeet(this PlayerCharState pcs, UnitState enemy) => enemy.GetChar() switch
-    {
-        { IsClimbing: true } when pcs.IsClimbing => pcs.FindLadderEnd(),
-        _ => enemy.GetPosition(),
-    };
+    public static Vector2 PlaceToMeet(this PlayerCharState pcs, UnitState enemy) =>
+        pcs.IsClimbing && enemy.GetChar() is { IsClimbing: true } ? pcs.FindLadderEnd() : enemy.GetPosition();
 
     /// <summary>What an opponent can search where he is. He goes on to what he would lose as soon as his gun turns him round.</summary>
     public static SearchPointBase? FindSearchPoint(this PlayerCharState pcs) => (pcs.CheckTriggerType(MapTriggerType.SearchPoint, turns: true) as MapSearchArea)?.Point;

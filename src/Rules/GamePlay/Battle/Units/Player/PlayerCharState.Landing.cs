@@ -46,9 +46,10 @@ public sealed partial class PlayerCharState
 
     void Land()
     {
-        // The battle has been won meanwhile.
-        if (!isComingDown) return;
+        bool isFighting = isComingDown;
         SetInAir(false);
+        // The battle has been won meanwhile: he breathes.
+        if (!isFighting) return;
         AudioMgr.Instance.PlaySound3D("land", GetPosition());
         // He may have begun to shoot, or have stepped off an edge.
         if (!IsShown(FallAnim) || IsFalling) return;

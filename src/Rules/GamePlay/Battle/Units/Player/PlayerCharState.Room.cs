@@ -26,7 +26,7 @@ public sealed partial class PlayerCharState
 
     float pace = 1;
 
-    /// <summary>The side of him on which nobody stands who goes with him.</summary>
+    /// <summary>The side of the hero that a boss or an elite has taken, and which his companions leave.</summary>
     public GiantSide GiantSide { get; }
 
     public bool HasSettled => restTime > SettlingTime;
