@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf.WellKnownTypes;
 using Grpc.Net.Client;
@@ -23,6 +25,12 @@ sealed class Home : IDisposable
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kestrune-home-");
     readonly List<string> calls = [];
+
+    /// <summary>
+    /// Keeps the server's port while the server is gone, when the system could give it to anybody. Only Linux lets a server listen where another socket is bound.
+    /// </summary>
+    readonly Socket? port = OperatingSystem.IsLinux() ? new(SocketType.Stream, ProtocolType.Tcp) : null;
+
     LocalServer.Server? server;
     ServerOptions options;
 
@@ -36,6 +44,8 @@ sealed class Home : IDisposable
             Send = mail => LastMail = mail, SyncLock = syncLock ?? TimeSpan.FromSeconds(15), Time = clock ?? TimeProvider.System,
         };
         GameFolder = folder.CreateSubdirectory("game").FullName;
+        port?.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        if (port != null) options = options with { Port = ((IPEndPoint)port.LocalEndPoint!).Port };
         StartServer();
     }
 
@@ -168,6 +178,7 @@ sealed class Home : IDisposable
     public void Dispose()
     {
         StopServer();
+        port?.Dispose();
         for (int tries = 0; Directory.Exists(folder.FullName); tries++)
         {
             // A game that has just ended may still write its last file.

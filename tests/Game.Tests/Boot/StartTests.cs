@@ -209,15 +209,15 @@ public sealed class StartTests : IDisposable
     {
         GameRun.MakePlayer(Data, 2);
         using GameRun game = new(Data);
-        IPEndPoint address = FindFreePort();
-        using TcpListener site = new(address);
-        NetworkChecker.Sites = [$"http://{address}"];
+        using Socket site = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        site.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        NetworkChecker.Sites = [$"http://{site.LocalEndPoint}"];
         game.WaitFor<UIMessageBox>();
         Assert.False(UIManager.Instance.IsPanelOpen<UIMain>());
         if (isThere)
         {
-            site.Start();
-            site.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream().Write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"u8));
+            site.Listen();
+            site.AcceptAsync().ContinueWith(client => client.Result.Send("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"u8));
         }
         game.Answer(answer);
         game.WaitFor<UIMain>();
@@ -251,13 +251,6 @@ public sealed class StartTests : IDisposable
         Assert.Equal((isNewDay, playDays), (ChapterManager.Instance.ResultDoubleCount != -1, account.PlayDays));
         Assert.StartsWith(last == "2026-03-02T00:00:01" ? last : "2026-03-02T10:00", account.LastRefreshTime);
         Assert.Empty(game.Errors);
-    }
-
-    static IPEndPoint FindFreePort()
-    {
-        using TcpListener listener = new(IPAddress.Loopback, 0);
-        listener.Start();
-        return (IPEndPoint)listener.LocalEndpoint;
     }
 
     /// <summary>The game of a player in chapter 2, with its lobby open.</summary>
