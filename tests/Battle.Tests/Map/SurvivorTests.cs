@@ -39,6 +39,17 @@ public sealed class SurvivorTests : IDisposable
         Assert.InRange(MathF.Abs(survivor.Owner.Position.X - BattleWorld.Hero.GetPosition().X), 1.5f, 3);
         Assert.Equal("idle2", survivor.skeleton.Current(0)!.AnimationName);
 
+        // With each blow he would run a step.
+        Vector2 place = survivor.Owner.Position, push = (place - BattleWorld.Hero.GetPosition()) / 60;
+        for (int i = 0; i < 60; i++)
+        {
+            BattleWorld.Hero.SetPosition(BattleWorld.Hero.GetPosition() + push);
+            world.Host.Frame(1 / 60f);
+        }
+        Assert.Equal(place, survivor.Owner.Position);
+        world.Host.Run(1.5);
+        Assert.InRange(MathF.Abs(survivor.Owner.Position.X - BattleWorld.Hero.GetPosition().X), 1.5f, 3);
+
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         world.Host.RunUntil(() => !survivor.Owner.IsActive, 20);
 

@@ -21,15 +21,27 @@ public sealed partial class PlayerCharState
     /// <summary>The pace of a hero who runs ahead of another one.</summary>
     const float GetsAhead = 1.5f;
 
+    /// <summary>The distance up to which a hero is still where he was.</summary>
+    const float Stir = 0.1f;
+
     Companion companion = null!;
+
+    /// <summary>Seconds for which the hero has kept still.</summary>
     float restTime;
+
+    /// <summary>Seconds for which the hero has been at <see cref="stay"/>.</summary>
+    float stayTime;
+    Vector2 stay;
 
     float pace = 1;
 
     /// <summary>The side of the hero that a boss or an elite has taken, and which his companions leave.</summary>
     public GiantSide GiantSide { get; }
 
-    public bool HasSettled => restTime > SettlingTime;
+    /// <summary>The hero stays where he is. Whoever keeps still may be pushed, or step up to what he searches.</summary>
+    public bool HasSettled => stayTime > SettlingTime;
+
+    bool HasStopped => restTime > SettlingTime;
 
     public override float RealSpeed => base.RealSpeed * pace;
 
@@ -44,7 +56,7 @@ public sealed partial class PlayerCharState
     /// <summary>Where an opponent steps who has settled in another hero, so that one sees both; null when one does, or there is no room.</summary>
     public Vector2? StepAside()
     {
-        if (!HasSettled) return null;
+        if (!HasStopped) return null;
         foreach (PlayerCharState other in FindHeroes(GetPosition()))
             if (other.IsAtRest && GivesWayTo(other) && companion.Find(other) is { } free && Vector2.Distance(free, GetPosition()) > LeastStep) return free;
         return null;
@@ -60,9 +72,11 @@ public sealed partial class PlayerCharState
 
     void KeepApart(float deltaTime)
     {
-        restTime = IsAtRest && !IsSteppingUp ? restTime + deltaTime : 0;
-        // Others make room for whoever has settled.
-        companion.IsAway = !HasSettled;
+        restTime = IsAtRest ? restTime + deltaTime : 0;
+        stayTime += deltaTime;
+        if (Vector2.Distance(GetPosition(), stay) > Stir) (stayTime, stay) = (0, GetPosition());
+        // Others make room for whoever has stopped.
+        companion.IsAway = !HasStopped;
         if (isMainPlayer) return;
         PlayerCharState? other = FindHeroes(GetPosition()).FirstOrDefault(one => GivesWayTo(one) && Vector2.Dot(MoveDir, one.MoveDir) > 0);
         pace = other == null ? 1 : GetsAheadSooner(other) ? GetsAhead : FallsBack;
