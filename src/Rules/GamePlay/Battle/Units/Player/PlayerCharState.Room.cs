@@ -12,7 +12,7 @@ public sealed partial class PlayerCharState
     /// <summary>The least distance for which an opponent leaves his place.</summary>
     const float LeastStep = 0.25f;
 
-    /// <summary>Seconds of rest after which somebody has settled. Before that he may only have stopped to shoot.</summary>
+    /// <summary>Seconds of rest after which somebody has stopped or settled. Before that he may only have paused to shoot.</summary>
     const float SettlingTime = 0.4f;
 
     /// <summary>The pace of a hero who lets another one run ahead of him.</summary>
@@ -53,7 +53,7 @@ public sealed partial class PlayerCharState
     /// <summary>Another hero rests there: whoever stopped would stand in him.</summary>
     public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any(static other => other.IsAtRest);
 
-    /// <summary>Where an opponent steps who has settled in another hero, so that one sees both; null when one does, or there is no room.</summary>
+    /// <summary>Where an opponent steps who has stopped in another hero, so that one sees both; null when one does, or there is no room.</summary>
     public Vector2? StepAside()
     {
         if (!HasStopped) return null;
