@@ -24,7 +24,7 @@ public sealed class PictureHost : HeadlessHost
         list = new(renderer.TexturesAtOnce);
     }
 
-    /// <summary>Of a picture, in pixels.</summary>
+    /// <summary>The size of a picture, in pixels.</summary>
     public (int Width, int Height) PictureSize => WindowSize(scale);
 
     internal GraphicsDevice GraphicsDevice => window.GraphicsDevice;
@@ -39,13 +39,13 @@ public sealed class PictureHost : HeadlessHost
     /// <summary>Draws what can be seen now; the pixels are as in a <see cref="Engine.Drawing.Texture"/>.</summary>
     public byte[] Draw()
     {
-        (int across, int along) = PictureSize;
-        if (picture?.Width != across || picture.Height != along)
+        (int pictureWidth, int pictureHeight) = PictureSize;
+        if (picture?.Width != pictureWidth || picture.Height != pictureHeight)
         {
             picture?.Dispose();
-            picture = new(window.GraphicsDevice, across, along, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            picture = new(window.GraphicsDevice, pictureWidth, pictureHeight, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         }
-        (int left, int top, int width, int height) = Screen.Fit(across, along);
+        (int left, int top, int width, int height) = Screen.Fit(pictureWidth, pictureHeight);
         Camera.DrawAll(list);
         renderer.Draw(list, new(left, top, width, height), picture);
         byte[] pixels = new byte[picture.Width * picture.Height * 4];

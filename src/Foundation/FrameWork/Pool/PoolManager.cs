@@ -139,10 +139,12 @@ public sealed class PoolManager : SingletonMono<PoolManager>
     /// <summary>A screen that closes takes the instances in it along. By their parents they would hold the whole screen.</summary>
     static void ForgetDestroyed()
     {
+        // Entries may be removed from a dictionary while one goes through it.
         foreach (SceneObject go in createdFromDic.Keys)
             if (!go.Exists()) Release(go);
     }
 
+    /// <summary>Ends the pools from which nobody has taken anything for long.</summary>
     static void CleanupIdleMainPools()
     {
         foreach ((string path, Pool pool) in mainPoolDic)

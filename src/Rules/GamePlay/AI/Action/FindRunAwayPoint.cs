@@ -2,7 +2,10 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI;
 
-/// <summary>Runs along the roads, away from whoever is nearest, as long as that one lives.</summary>
+/// <summary>
+/// Lets an opponent of a match flee along the roads from the enemy who was nearest when he set out, until that one is dead.
+/// The behaviour tree ends it sooner. It looks for no point: the name is the one by which the tree knows it.
+/// </summary>
 public sealed class FindRunAwayPoint : RobotAction
 {
     UnitState? targetUnit;

@@ -29,6 +29,7 @@ public sealed class MapFlyMoney : BattleBehaviour
         Show(curTime / data.duration);
         if (curTime < data.duration) return;
         data.callback?.Invoke();
+        // The map gives the coin back to its pool.
         MapObj.Instance.RemoveBehaviour(this);
     }
 

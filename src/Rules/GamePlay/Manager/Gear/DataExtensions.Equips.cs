@@ -7,7 +7,10 @@ public static partial class DataExtensions
 {
     public static bool Dressed(this EquipData data) => EquipManager.Instance.dressedEquips.GetValueOrDefault(data.Part) == data.id;
 
-    /// <summary>The piece is of a better quality, or further within its own, than the one that is worn in its slot.</summary>
+    /// <summary>
+    /// The piece has a higher quality than the one that is worn in its slot, or more steps within its quality, even if that is a lower one.
+    /// It always does for an empty slot.
+    /// </summary>
     public static bool BeatsWorn(this EquipData data) =>
         EquipManager.Instance.GetEquipDataByDressedPart(data.Part) is not { } worn || worn.quality < data.quality || worn.qualityLv < data.qualityLv;
 
@@ -59,11 +62,14 @@ public static partial class DataExtensions
         return pieces + equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Count >= condition.count;
     }
 
+    /// <summary>The next quality takes pieces of the very same kind, not just for the same part of the body.</summary>
+    public static bool TakesOnlySameKind(this EquipData data) => data.QualityUpgradeConfig!.Equality == 1;
+
     /// <summary>What the next quality takes, as "2x Purple+1 Helmet", with the quality in its colour.</summary>
     public static string GetMergeContentInfo(this EquipData data)
     {
         ImproveQualityCondition condition = data.GetImproveQualityCondition();
-        string? name = data.QualityUpgradeConfig!.Equality == 1 ? data.Config!.Name : Part.Get(data.Part)!.Name;
+        string? name = data.TakesOnlySameKind() ? data.Config!.Name : Part.Get(data.Part)!.Name;
         Quality.Data quality = Quality.Get(condition.mergeQuality)!;
         string level = condition.mergeQualityLv > 0 ? $"+{condition.mergeQualityLv}" : "";
         return Utils.FormatLanguage("UIEquipMergeScript3", condition.count,

@@ -12,7 +12,7 @@ public sealed partial class EquipManager
     public List<EquipData> FilterEquips(List<EquipData> datas, int targetId, List<int> needIds)
     {
         EquipData target = GetEquipData(targetId)!;
-        bool needsSame = target.QualityUpgradeConfig!.Equality == 1;
+        bool needsSame = target.TakesOnlySameKind();
         return datas.FindAll(equip => equip.id != targetId && !needIds.Contains(equip.id) && IsLikeIt(equip));
 
         bool IsLikeIt(EquipData equip) => equip.Part == target.Part && equip.quality == target.quality && equip.qualityLv == target.qualityLv
@@ -27,7 +27,7 @@ public sealed partial class EquipManager
     public List<MoneyData> FilterMaterials(List<MoneyData> datas, int targetId, List<int> needIds)
     {
         EquipData target = GetEquipData(targetId)!;
-        if (target.QualityUpgradeConfig!.Equality == 1) return [];
+        if (target.TakesOnlySameKind()) return [];
         int materialId = target.GetImproveQualityCondition().materialId;
         return
         [
