@@ -1,6 +1,7 @@
 namespace Quelto.Norvek.FeatureInstance.Internal;
 
-// When a container's event begins and ends. The backend counts from its answer, so that a wrong clock here changes nothing.
+// When the live event of a container, a place in the schedule, begins and ends. The backend says how many seconds before its answer that was, below 0 for
+// what lies ahead: so a wrong clock here changes nothing.
 public sealed partial class FeatureInstanceService
 {
     const int ContradictionToleranceSeconds = 60;
@@ -17,7 +18,7 @@ public sealed partial class FeatureInstanceService
         return true;
     }
 
-    /// <summary>The one that matters most now; the first of equals.</summary>
+    /// <summary>Finds the container's run that matters most now, as one that goes on before one that is over. Of equals it is the first.</summary>
     FeatureInstance? FindTimedInstance(string? containerId)
     {
         if (string.IsNullOrEmpty(containerId) || _cachedList == null) return null;
@@ -39,6 +40,7 @@ public sealed partial class FeatureInstanceService
         _ => 0,
     };
 
+    /// <summary>Warns once when a state and its times differ, as when an event that hasn't started began two minutes ago.</summary>
     void WarnOfContradiction(FeatureInstance instance, TimingData deltas)
     {
         long disagreement = instance.State switch

@@ -17,7 +17,7 @@ public sealed partial class FeatureInstanceService : IFeatureInstanceService
     FeatureInstanceListResult? _cachedList;
     string? _cachedUserId;
 
-    /// <summary>When the list came. Its times count from there.</summary>
+    /// <summary>The moment in which the list came, from which its times count.</summary>
     DateTime _listAnchorUtc;
     int _failedListAttempts;
 

@@ -8,7 +8,9 @@ public interface IFeatureInstanceService
     /// <summary>Asks the backend once for each sign-in.</summary>
     Task<FeatureInstanceListResult> List(CancellationToken cancellationToken = default);
 
-    /// <summary>False without a list, and for events that are always on.</summary>
+    /// <summary>
+    /// Tells when the event in a container, a place in the schedule, begins and ends. False before the backend has answered, and for events that are always on.
+    /// </summary>
     bool TryGetTiming(string? containerId, out FeatureInstanceTiming timing);
 
     /// <summary>Makes the next call ask the backend.</summary>

@@ -5,13 +5,16 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.FeatureInstance.Internal;
 
-/// <summary>The "tracks" of an impression event: a JSON array, whatever its caller has.</summary>
+/// <summary>
+/// Brings the "tracks" of an impression event into the form of a JSON array. Such an event tells analytics that the player sees a live event, and its
+/// tracks how far he has come in it.
+/// </summary>
 static class ImpressionTracks
 {
     public const string Key = "tracks", Empty = "[]";
 
-    /// <param name="json">An array, or an object that has one.</param>
-    /// <param name="eventClass">Who asks, for the log.</param>
+    /// <param name="json">An array, or an object that has one as its "tracks".</param>
+    /// <param name="eventClass">The name of the impression event's class, for the log.</param>
     /// <param name="log">Hears why the tracks are missing.</param>
     public static string Normalize(string? json, string eventClass, LogCategory log)
     {
@@ -20,7 +23,7 @@ static class ImpressionTracks
         {
             if (json.AsSpan().TrimStart()[0] == '[')
             {
-                JArray.Parse(json);
+                JArray.Parse(json); // Fails when it isn't valid.
                 return json;
             }
             JToken? tracks = JObject.Parse(json)[Key];
@@ -33,7 +36,7 @@ static class ImpressionTracks
         return Empty;
     }
 
-    /// <summary>The attributes with these tracks.</summary>
+    /// <summary>An impression event's attributes, with these tracks in place of those that they may have.</summary>
     public static IReadOnlyDictionary<string, string> Align(IReadOnlyDictionary<string, string>? attributes, string tracksJson)
     {
         if (attributes != null && attributes.TryGetValue(Key, out string? known) && known == tracksJson) return attributes;

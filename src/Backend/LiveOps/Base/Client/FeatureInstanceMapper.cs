@@ -2,7 +2,7 @@ using Quelto.Norvek.Internal;
 
 namespace Quelto.Norvek.FeatureInstance.Internal.Grpc;
 
-/// <summary>The schedule of the live events, from the wire.</summary>
+/// <summary>Turns the backend's messages about the schedule of the live events into records, and a tester's configuration into its message.</summary>
 static class FeatureInstanceMapper
 {
     public static FeatureInstance MapInstance(Wire.FeatureInstance source) => new()

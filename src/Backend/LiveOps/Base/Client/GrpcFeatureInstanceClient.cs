@@ -8,6 +8,7 @@ public sealed class GrpcFeatureInstanceClient() : GrpcClient<Stub>(static channe
 {
     public async Task<FeatureInstanceListResult> List(CancellationToken cancellationToken = default)
     {
+        // The backend chooses the player's events by what it is told here of him and his device.
         Wire.FeatureInstanceListReq request = new() { QxParams = NorvekProtoMapper.MapQxParams(await Server.GetQPParamsAsync()) };
         Wire.FeatureInstanceListResp answer = await Call(Rpc.FeatureInstanceListAsync, request, cancellationToken);
         return new()

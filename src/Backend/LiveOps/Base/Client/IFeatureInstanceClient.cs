@@ -12,5 +12,7 @@ public interface IFeatureInstanceDebugClient : INorvekClient
     Task DebugEnd(string instanceId, CancellationToken cancellationToken = default);
     Task<FeatureInstanceConfig?> UpsertConfig(FeatureInstanceConfig config, CancellationToken cancellationToken = default);
     Task DeleteConfig(string configId, CancellationToken cancellationToken = default);
+
+    /// <summary>Makes containers, which are places in the schedule, belong to another one.</summary>
     Task DebugSetParent(IEnumerable<string> containerIds, string parentContainerId, CancellationToken cancellationToken = default);
 }

@@ -8,7 +8,7 @@ namespace Quelto.Norvek.FeatureInstance.Internal;
 /// <param name="getLog">Where the module writes.</param>
 /// <param name="signInText">What the log says before the user's id.</param>
 /// <param name="missingText">Why there may be no service.</param>
-/// <param name="run">Finds, binds and synchronises the event's containers for a user.</param>
+/// <param name="run">Finds out for a user where the event is on, and synchronises what he has there.</param>
 /// <param name="report">Tells the backend what the player has done on this device; null when it knows all.</param>
 sealed class FeatureModule<TService>(
     Func<LogCategory> getLog, string signInText, string missingText, Func<TService, string, CancellationToken, Task> run,
@@ -17,13 +17,15 @@ sealed class FeatureModule<TService>(
     readonly InFlightTaskGuard _inFlightInitAfterAuth = new();
     bool _postAuthenticationSubscribed;
 
-    // For whom the last run was begun, and its end when somebody else comes.
+    // The user for whom the last run was begun, and what stops it when somebody else signs in.
     string? _userId;
     CancellationTokenSource _end = new();
 
     LogCategory Log => getLog();
 
-    /// <summary>The settings; null when the module has nothing to do.</summary>
+    /// <summary>The settings to start with; null when the module runs already or is switched off.</summary>
+    /// <param name="menuPath">Where the settings are made, for the error when there are none.</param>
+    /// <param name="displayName">What that error calls them.</param>
     public TSettings? Begin<TSettings>(string menuPath, string displayName) where TSettings : FeatureSettingsAsset<TSettings>
     {
         if (QueltoPlimsaServices.IsRegistered<TService>())
@@ -50,7 +52,7 @@ sealed class FeatureModule<TService>(
         Log.Info("Module registered");
     }
 
-    /// <summary>The first thing at the module's end.</summary>
+    /// <summary>Follows the sign-ins no longer, and stops a run that goes on. It is the first thing at the module's end.</summary>
     public void Leave()
     {
         if (_postAuthenticationSubscribed) SignIns.Leave(OnPostAuthenticationCompleted, OnPreLogout);
@@ -58,7 +60,7 @@ sealed class FeatureModule<TService>(
         EndRun(null);
     }
 
-    /// <summary>Who asks while a run for the same player goes on gets that one.</summary>
+    /// <summary>Runs for a user who has signed in. A run for him that still goes on is joined, and one for somebody else is stopped.</summary>
     public Task InitializeAfterAuthenticationAsync(string userId, CancellationToken cancellationToken)
     {
         if (_userId != userId) EndRun(userId);
@@ -79,10 +81,11 @@ sealed class FeatureModule<TService>(
     Task OnPostAuthenticationCompleted(string userId, bool recovered)
     {
         Log.Info(signInText + userId);
+        // A run that takes too long is stopped by the next sign-in, as if it were somebody else's.
         return SignIns.WaitAsync(InitializeAfterAuthenticationAsync(userId, default), Log, "Post-auth sync failed: {0}", () => _userId = null);
     }
 
-    /// <summary>What only this device knows goes with the player's files.</summary>
+    /// <summary>Reports before it is too late: what only this device knows goes with the player's files.</summary>
     async Task OnPreLogout(CancellationToken cancellationToken)
     {
         if (report == null || !QueltoPlimsaServices.TryGet(out TService? service)) return;

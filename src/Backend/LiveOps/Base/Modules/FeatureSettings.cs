@@ -8,7 +8,7 @@ public interface IFeatureSettings
 {
     bool Enabled { get; }
 
-    /// <summary>Looks for the event's containers after each sign-in.</summary>
+    /// <summary>Whether the backend is asked after each sign-in if the event is on.</summary>
     bool AutoInitializeOnAuth { get; }
 }
 

@@ -11,7 +11,8 @@ namespace Quelto.Norvek.Internal;
 /// <summary>Starts and ends all modules of the live events.</summary>
 static class LiveOpsModules
 {
-    /// <summary>A failure ends the package's start, and the modules after it stay out.</summary>
+    /// <summary>Starts the modules. A failure ends the start of the whole package, and the modules after it stay out.</summary>
+    /// <param name="clock">Measures how long a sign-in waits for the live events.</param>
     public static void Initialize(TimeProvider clock)
     {
         (SignIns.Clock, SignIns.TimeKnown) = (clock, Task.CompletedTask);

@@ -13,11 +13,12 @@ static class SignIns
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>
-    /// The live events count from the moment in which they hear of something: before this ends, the device's clock may be wrong. It never fails.
+    /// Ends when the server was asked for the time, and never fails. Until then the device's clock may be wrong, and the live events would count from a wrong
+    /// moment.
     /// </summary>
     public static Task TimeKnown { get; set; } = Task.CompletedTask;
 
-    /// <summary>False when nobody can sign in. Never subscribes twice.</summary>
+    /// <summary>Calls the handlers at each sign-in and before each logout, also when they follow twice only once. False when nobody can sign in.</summary>
     public static bool Follow(OnPostAuthenticationDelegate handler, OnPreLogoutDelegate? beforeLogout = null)
     {
         if (!QueltoPlimsaServices.TryGet(out INorvekApiService? api)) return false;
@@ -36,14 +37,16 @@ static class SignIns
         events.OnPreLogout -= beforeLogout;
     }
 
-    /// <summary>Never fails. A run that takes too long goes on by itself.</summary>
+    /// <summary>Waits for a live event's run as long as a player can. It never fails, and a run that takes longer goes on by itself.</summary>
+    /// <param name="failureFormat">What the log says, with the failure at {0}.</param>
+    /// <param name="onLate">Called when the run takes longer.</param>
     public static async Task WaitAsync(Task run, LogCategory log, string failureFormat, Action? onLate = null)
     {
         try { await run.WaitAsync(Patience, Clock); }
         catch (Exception exception)
         {
             log.WarnFormat(failureFormat, exception);
-            if (run.IsCompleted) return;
+            if (run.IsCompleted) return; // The run has failed by itself, and isn't late.
             onLate?.Invoke();
             _ = run.ContinueWith(late => log.WarnFormat(failureFormat, late.Exception), TaskContinuationOptions.OnlyOnFaulted);
         }

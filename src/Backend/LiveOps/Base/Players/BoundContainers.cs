@@ -1,18 +1,18 @@
 namespace Quelto.Norvek.FeatureInstance.Internal;
 
-/// <summary>Stands for one container as long as it is bound.</summary>
+/// <summary>Keeps a live event's state in one container, which is a place in the backend's schedule, from one binding to the next.</summary>
 interface IContainerHandler
 {
     string ContainerId { get; }
 
-    /// <summary>Nobody hears of it any more.</summary>
+    /// <summary>Ends it: whoever listens hears nothing any more.</summary>
     void Shutdown();
 }
 
 /// <summary>
 /// The containers in which a live event is on for the player who is signed in, in the backend's order. There are none as soon as that is somebody else.
 /// </summary>
-/// <param name="isCurrent">Whether the player's records are still his.</param>
+/// <param name="isCurrent">Whether the loaded records are those of the player who is signed in.</param>
 sealed class BoundContainers<THandler, TContainer>(Func<bool> isCurrent) where THandler : class, TContainer, IContainerHandler
 {
     const string NothingBound = "No containers are bound. Call BindContainerIds first.";

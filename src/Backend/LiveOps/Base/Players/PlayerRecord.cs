@@ -61,7 +61,7 @@ sealed class PlayerRecord<T>(
         if (Value == null) throw new OperationCanceledException("Another player has signed in.");
     }
 
-    /// <summary>Forgets it. Ends when everything is written.</summary>
+    /// <summary>Forgets the record. Ends when everything is written.</summary>
     public Task EndAsync()
     {
         Task last = isFlushWanted && Value is { } current ? Task.WhenAll(Flushing, WriteAsync(current)) : Flushing;
@@ -78,7 +78,7 @@ sealed class PlayerRecord<T>(
         }
     }
 
-    /// <summary>False when somebody has stopped it.</summary>
+    /// <summary>False when somebody has cancelled the write. One that fails is only logged, and the next request writes it all.</summary>
     async Task<bool> WriteAsync(T current)
     {
         try { await storage.Flush(current); }

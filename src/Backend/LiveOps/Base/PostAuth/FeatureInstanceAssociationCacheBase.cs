@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quelto.Norvek.FeatureInstance;
 
-/// <summary>Which run of a live event goes on in which container. Any thread may ask.</summary>
+/// <summary>
+/// Knows the id of the run that a live event has in each of its containers, which are places in the backend's schedule. Analytics name it. Any thread may ask.
+/// </summary>
 public abstract class FeatureInstanceAssociationCacheBase
 {
     volatile Dictionary<string, string> _instanceIds = [];
@@ -16,7 +18,7 @@ public abstract class FeatureInstanceAssociationCacheBase
         return !string.IsNullOrEmpty(containerId) && _instanceIds.TryGetValue(containerId, out instanceId);
     }
 
-    /// <summary>Takes the place of all it knew. What is always on never hides a run of its own time.</summary>
+    /// <summary>Forgets all that was known, and takes this. In a container that has both, a run counts more than what is always on.</summary>
     public void UpdateFromList(IEnumerable<FeatureInstanceContainerEntry>? entries)
     {
         Dictionary<string, string> instanceIds = [];

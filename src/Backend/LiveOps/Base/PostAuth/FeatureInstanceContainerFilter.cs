@@ -1,8 +1,8 @@
 namespace Quelto.Norvek.FeatureInstance;
 
-/// <summary>One container of a live event.</summary>
-/// <param name="InstanceId">The run that goes on in it; its own id when the event is always on.</param>
-/// <param name="StateKind">None for an event that is always on.</param>
+/// <summary>A container of a live event: a place in the backend's schedule where it is on for the player.</summary>
+/// <param name="InstanceId">The id of the event's run there; the container's own when the event is always on.</param>
+/// <param name="StateKind">Null when the event is always on.</param>
 public readonly record struct FeatureInstanceContainerEntry(
     string ContainerId, string InstanceId, bool IsPermanent, FeatureState? StateKind, string ConfigVersion);
 

@@ -1,6 +1,9 @@
 namespace Quelto.Norvek.FeatureInstance;
 
-/// <summary>What a live event does when somebody has signed in: it asks where it is on, binds those containers, and synchronises them.</summary>
+/// <summary>
+/// Does what each live event has to do when somebody has signed in. It asks the backend for the event's containers, the places in the schedule where it is on;
+/// binds them, which is to say that it gets ready what this device has stored of each; and synchronises that with the backend.
+/// </summary>
 public static class PostAuthInitializationHelper
 {
     public enum ResolveOutcome
@@ -12,6 +15,13 @@ public static class PostAuthInitializationHelper
         BindFailed,
     }
 
+    /// <param name="moduleName">What the log calls the event.</param>
+    /// <param name="featureId">What the schedule calls it.</param>
+    /// <param name="listFeatureInstances">Asks for the schedule; null when nobody can.</param>
+    /// <param name="updateAssociationCache">Takes note of the run that goes on in each container.</param>
+    /// <param name="bindContainerIds">Takes the place of what was bound before.</param>
+    /// <param name="applyEmptyOnlineSnapshot">Forgets what is stored of the event when it is on nowhere.</param>
+    /// <param name="getContainerCount">How many containers are bound.</param>
     public static async Task RunAsync(
         string moduleName, string featureId, string userId, Func<CancellationToken, Task<FeatureInstanceListResult>>? listFeatureInstances,
         Action<IReadOnlyList<FeatureInstanceContainerEntry>>? updateAssociationCache,
@@ -34,6 +44,7 @@ public static class PostAuthInitializationHelper
         else policy.LogWarn($"SyncAllAsync skipped: no containers are bound for feature '{featureId}'.");
     }
 
+    /// <summary>Asks where the event is on, and binds it there.</summary>
     public static async Task<ResolveOutcome> ResolveContainersAsync(
         string featureId, Func<CancellationToken, Task<FeatureInstanceListResult>>? listFeatureInstances,
         Action<IReadOnlyList<FeatureInstanceContainerEntry>>? updateAssociationCache,

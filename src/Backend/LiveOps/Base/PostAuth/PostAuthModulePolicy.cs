@@ -4,7 +4,7 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.FeatureInstance;
 
-/// <summary>How a live event writes its log, and which failures it can live with.</summary>
+/// <summary>How a live event writes its log after a sign-in, and which failures it can live with then.</summary>
 public readonly record struct PostAuthModulePolicy
 {
     public PostAuthModulePolicy(
@@ -22,7 +22,7 @@ public readonly record struct PostAuthModulePolicy
     public Func<Exception, bool> IsRecoverableException { get; }
     public Func<Exception, string> CategorizeException { get; }
 
-    /// <summary>That of all our events: a lost network is no reason to stop.</summary>
+    /// <summary>The policy of all our live events: a lost network is no reason to stop.</summary>
     public static PostAuthModulePolicy Of(LogCategory log) => new(log.Info, log.Warn, PostAuthExceptionPolicy.IsRecoverable, PostAuthExceptionPolicy.Categorize);
 }
 
