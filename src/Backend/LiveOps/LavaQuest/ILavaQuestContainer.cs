@@ -1,11 +1,12 @@
 namespace Quelto.Norvek.LavaQuest;
 
-/// <summary>What keeps the next run from starting: the pause after a defeat, or the cycle that has to end first.</summary>
+/// <summary>What keeps the next run from starting: the pause after a defeat, or the quest's current cycle, which has to end first.</summary>
 public enum LavaQuestNextStartTimeGate { None, PostDefeatCooldown, CurrentCycleEnd, Both }
 
 /// <summary>
-/// The quest of one container. A run starts at the server; after that all happens on this device, and the server hears of it with the next
-/// synchronisation. Everything here belongs to the main thread.
+/// The lava quest in one container, a place in the server's schedule of live events. In a run the player climbs level by level, beside a crowd of which fewer
+/// and fewer are left. At the top there is a prize; a defeat ends the run, unless he resurrects it. A run starts at the server; after that all happens on this
+/// device, and the server hears of it with the next synchronisation. Everything here belongs to the main thread.
 /// </summary>
 public interface ILavaQuestContainer
 {

@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.LavaQuest;
 
-/// <summary>Puts a bound container into a state that a tester wants to see.</summary>
+/// <summary>Puts the player's lava quest into a state that a tester wants to see.</summary>
 public interface ILavaQuestDebugService
 {
     /// <summary>Forgets the run on this device.</summary>
@@ -21,6 +21,8 @@ public interface ILavaQuestDebugService
 
     /// <summary>Asks the server also while a run goes on.</summary>
     Task<LavaQuestStartResult> StartAsync(string containerId, CancellationToken cancellationToken = default);
+
+    /// <summary>Ends the pause after a defeat on this device, and forgets the lost run.</summary>
     Task ClearCooldownLocalAsync(string containerId, CancellationToken cancellationToken = default);
     LavaQuestCooldownDebugInfo GetCooldownDebugInfo(string containerId);
 }

@@ -1,8 +1,9 @@
 namespace Quelto.Norvek.LavaQuest;
 
 /// <summary>
-/// The quest of the player who is signed in, in all its containers. Operations take a container's id; null means the only one there is. What
-/// happens in a run needs no network.
+/// The lava quest of the player who is signed in: a climb through levels to a prize, which a defeat ends. The application says when he has won or lost a
+/// level, for which no network is needed. The quest may be on in several containers, which are places in the server's schedule: operations take a container's
+/// id, and null means the only one there is.
 /// </summary>
 public interface ILavaQuestService
 {
@@ -13,6 +14,7 @@ public interface ILavaQuestService
     /// <summary>Of the first container.</summary>
     LavaQuestData? CurrentData { get; }
 
+    /// <summary>Replaces all containers by these, with what this device has stored of each.</summary>
     Task BindContainerIds(IReadOnlyList<string?> containerIds);
     Task SyncAllAsync(CancellationToken cancellationToken = default);
 

@@ -1,8 +1,12 @@
 namespace Quelto.Norvek.LavaQuest;
 
+/// <summary>How a run of the lava quest stands. A won one becomes claimed when the player takes its prize.</summary>
 public enum LavaQuestRunState { Unspecified, Active, Won, Lost, Claimed }
 
-/// <summary>What is known of the quest in one container. It is changed in place, so whoever holds it sees later changes, too.</summary>
+/// <summary>
+/// What is known of the player's lava quest in one container, a place in the server's schedule. It is changed in place, so whoever holds it sees later changes,
+/// too.
+/// </summary>
 public class LavaQuestData
 {
     /// <summary>The current run, or the last one.</summary>
@@ -16,7 +20,7 @@ public class LavaQuestData
     public LavaQuestInfo? Info { get; set; }
 }
 
-/// <summary>One climb through the levels, beside a crowd of which fewer and fewer are left.</summary>
+/// <summary>One climb through the levels, beside a crowd of which fewer and fewer are left. It ends with a prize at the top, or with a defeat.</summary>
 public class LavaQuestRun
 {
     /// <summary>A newer run has a higher one.</summary>
@@ -28,6 +32,8 @@ public class LavaQuestRun
     public LavaQuestRunState State { get; set; }
     public bool Claimed { get; set; }
     public Dictionary<string, int> Prize { get; set; } = [];
+
+    /// <summary>How many of the crowd are left at the start, after one won level, after two, and so on.</summary>
     public List<int> SurvivorsPerStep { get; set; } = [];
 
     /// <summary>The prize once the run is won; empty before.</summary>
@@ -35,7 +41,7 @@ public class LavaQuestRun
     public int ResurrectCount { get; set; }
 }
 
-/// <summary>The rules of the current cycle.</summary>
+/// <summary>The quest's rules in the current cycle. In each cycle the prize can be won once.</summary>
 public class LavaQuestInfo
 {
     public TimingData? CurrentCycleTiming { get; set; }
@@ -49,16 +55,20 @@ public class LavaQuestInfo
     public LavaQuestRunFailuresConfig? FailureConfig { get; set; }
 }
 
+/// <summary>How often the player may go on after a defeat.</summary>
 public class LavaQuestResurrectSettings
 {
-    /// <summary>In each run.</summary>
+    /// <summary>The resurrections in each run.</summary>
     public int MaxResurrect { get; set; }
 }
 
+/// <summary>What a lost run costs the player.</summary>
 public class LavaQuestRunFailuresConfig
 {
     /// <summary>0 lets the player try again in the same cycle.</summary>
     public int MaxFailures { get; set; }
+
+    /// <summary>The pause before the next run.</summary>
     public int FailureCooldownSeconds { get; set; }
 }
 

@@ -11,15 +11,21 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.LavaQuest;
 
-/// <summary>Puts the quest into service, and keeps it in step with who is signed in.</summary>
+/// <summary>
+/// Puts the lava quest into service, a live event in which the player climbs through levels to a prize, and keeps it in step with who is signed in.
+/// </summary>
 public static class LavaQuestModule
 {
+    /// <summary>What the modules of all live events do alike, as following the sign-ins.</summary>
     static readonly FeatureModule<ILavaQuestService> Common = new(
-        static () => LavaQuestLogger.Service, "Post-auth: syncing for user ",
-        "ILavaQuestService is not registered (Lava Quest disabled, LavaQuestModule.Initialize was not run, or LavaQuestModule.Shutdown was called).",
-        RunInitializeAfterAuthenticationAsync,
-        static (service, cancellationToken) => service.Containers.Count > 0 ? service.SyncAllAsync(cancellationToken) : Task.CompletedTask);
+        getLog: static () => LavaQuestLogger.Service,
+        signInText: "Post-auth: syncing for user ",
+        missingText:
+            "ILavaQuestService is not registered (Lava Quest disabled, LavaQuestModule.Initialize was not run, or LavaQuestModule.Shutdown was called).",
+        run: RunInitializeAfterAuthenticationAsync,
+        report: static (service, cancellationToken) => service.Containers.Count > 0 ? service.SyncAllAsync(cancellationToken) : Task.CompletedTask);
 
+    /// <summary>Knows for analytics under which id the quest is on. Null while the module is out of service.</summary>
     static LavaQuestFeatureInstanceAssociationCache? s_featureInstanceAssociationCache;
 
     public static ILavaQuestService Api => QueltoPlimsaServices.Get<ILavaQuestService>();
@@ -28,7 +34,7 @@ public static class LavaQuestModule
 
     public static void Initialize()
     {
-        if (Common.Begin<LavaQuestSettingsAsset>("Quelto > Norvek > Lava Quest", "LavaQuestSettings") is not { } settings) return;
+        if (Common.Begin<LavaQuestSettingsAsset>(menuPath: "Quelto > Norvek > Lava Quest", displayName: "LavaQuestSettings") is not { } settings) return;
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
         GrpcLavaQuestClient client = new();
         GrpcLavaQuestDebugClient debugClient = new();

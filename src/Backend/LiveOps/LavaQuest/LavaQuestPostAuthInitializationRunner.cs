@@ -3,11 +3,12 @@ using Quelto.Norvek.LavaQuest.Diagnostics;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
+/// <summary>Finds out after a sign-in where the lava quest is on for the player, and synchronises it.</summary>
 static class LavaQuestPostAuthInitializationRunner
 {
     const string ModuleName = "Lava Quest";
 
-    /// <param name="featureInstanceService">Null when there is none: then what is bound already is synchronised.</param>
+    /// <param name="featureInstanceService">Knows the schedule. Null when there is none: then what was on before is synchronised.</param>
     public static Task RunAsync(
         ILavaQuestService service, IFeatureInstanceService? featureInstanceService, LavaQuestFeatureInstanceAssociationCache associationCache,
         string featureId, string userId, CancellationToken cancellationToken = default)

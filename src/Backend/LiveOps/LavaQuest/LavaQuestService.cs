@@ -8,7 +8,7 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-/// <summary>What the debug service needs of the quest.</summary>
+/// <summary>What the debug service needs of the lava quest's service.</summary>
 interface ILavaQuestServiceHooks
 {
     LavaQuestContainerHandler GetContainerHandler(string containerId);
@@ -18,6 +18,7 @@ interface ILavaQuestServiceHooks
 /// <inheritdoc cref="ILavaQuestService"/>
 sealed class LavaQuestService : ILavaQuestService, ILavaQuestServiceHooks, IEmptyOnlineSnapshotApplier
 {
+    /// <summary>What an error says at its end when the quest is on in several containers, and none was named.</summary>
     const string Advice = ". Use GetContainer(\"id\") to access a specific container instead.";
 
     readonly ILavaQuestClient _client;
@@ -145,6 +146,7 @@ sealed class LavaQuestService : ILavaQuestService, ILavaQuestServiceHooks, IEmpt
 
     LavaQuestContainerHandler ResolveContainer(string? containerId) => _bound.Choose(containerId, Advice);
 
+    /// <summary>Forgets containers where the quest is no longer on. If it is on nowhere, <see cref="ApplyEmptyOnlineSnapshotAsync"/> does that.</summary>
     void PruneCacheToBoundContainers(LavaQuestDataCache cache, string[] ids)
     {
         if (ids.Length == 0) return;

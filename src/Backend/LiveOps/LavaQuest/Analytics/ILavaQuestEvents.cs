@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.LavaQuest;
 
-/// <summary>The player sees the quest.</summary>
+/// <summary>Tells analytics that the player sees the lava quest, a climb through levels to a prize, and how far he is.</summary>
 public interface ILavaQuestImpressionEvent
 {
     string EventName { get; }
@@ -15,11 +15,14 @@ public interface ILavaQuestImpressionEvent
     int CurrentStep { get; }
     int CurrentSurvivors { get; }
     int ResurrectCount { get; }
+
+    /// <summary>All that the event tells, as texts.</summary>
     IReadOnlyDictionary<string, string> Attributes { get; }
 
     IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters();
 }
 
+/// <summary>Tells analytics that the player has come to a level in the lava quest.</summary>
 public interface ILavaQuestLiveOpsStepReachedLavaQuestEvent
 {
     string EventName { get; }
@@ -27,6 +30,7 @@ public interface ILavaQuestLiveOpsStepReachedLavaQuestEvent
     IReadOnlyDictionary<string, object> ToLiveOpsStepReachedParameters();
 }
 
+/// <summary>Tells analytics that the player has lost his run in the lava quest.</summary>
 public interface ILavaQuestLiveOpsStreakBrokenLavaQuestEvent
 {
     string EventName { get; }
@@ -34,6 +38,7 @@ public interface ILavaQuestLiveOpsStreakBrokenLavaQuestEvent
     IReadOnlyDictionary<string, object> ToLiveOpsStreakBrokenParameters();
 }
 
+/// <summary>Tells analytics that the player goes on with a lost run in the lava quest.</summary>
 public interface ILavaQuestLiveOpsStreakResurrectedEvent
 {
     string EventName { get; }

@@ -1,6 +1,8 @@
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-/// <summary>What analytics have heard of a container's runs already.</summary>
+/// <summary>
+/// The last of each kind of event that analytics have heard of the player's runs in the lava quest. It is stored, so that they hear of none twice.
+/// </summary>
 public sealed class LavaQuestAnalyticsEmitState
 {
     public int? StepReachedRunId { get; set; }

@@ -6,6 +6,7 @@ using Keys = Quelto.Norvek.LavaQuest.LavaQuestImpressionParameterKeys;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
+/// <inheritdoc cref="ILavaQuestImpressionEvent"/>
 sealed class LavaQuestImpressionEvent(
     string containerId, LavaQuestData data, string placement, string impressionTriggerType, string featureInstanceId, string? tracksJson)
     : ILavaQuestImpressionEvent

@@ -5,15 +5,16 @@ using StepKeys = Quelto.Norvek.LavaQuest.LavaQuestLiveOpsStepReachedParameterKey
 
 namespace Quelto.Norvek.LavaQuest.Internal.Analytics;
 
-/// <param name="TrackId">The quest has one track, which bears its name.</param>
+/// <summary>How far the player is in the lava quest, as its events tell it.</summary>
+/// <param name="TrackId">A live event can have several rows of steps. The quest has one such track, which bears its name.</param>
 /// <param name="ParticipationCount">How many runs the player has begun.</param>
-/// <param name="CurrentStep">Where he stands.</param>
+/// <param name="CurrentStep">The step of his run.</param>
 sealed record LavaQuestTrackRowDto(
     [property: JsonProperty("track_id")] string TrackId,
     [property: JsonProperty("participation_count")] int ParticipationCount,
     [property: JsonProperty("current_step")] int CurrentStep);
 
-/// <summary>What the quest's events say. Analytics count a run's steps from 0 and know none behind the last.</summary>
+/// <summary>Puts together what the lava quest's events tell analytics. The steps of a run count from 0 there: with seven levels the last one is 6.</summary>
 static class LavaQuestPayloadBuilder
 {
     /// <summary>The name of the feature and of its only track.</summary>
@@ -49,6 +50,7 @@ static class LavaQuestPayloadBuilder
         [BrokenKeys.FailedAtStep] = data.Run!.CurrentStep,
         [BrokenKeys.ResurrectCount] = data.Run.ResurrectCount,
         [BrokenKeys.FeatureInstanceId] = featureInstanceId,
+        // The last step that the player has passed is the one before his fall.
         [BrokenKeys.Tracks] = BuildTracksJson(data, Math.Max(0, data.Run.CurrentStep - 1)),
     });
 

@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-/// <summary>An event of a run: a name and its parameters.</summary>
+/// <summary>Tells analytics what has happened in a run of the lava quest, by a name and its parameters.</summary>
 abstract class LavaQuestProgressEvent(string eventName, Dictionary<string, object> parameters)
 {
     public string EventName => eventName;

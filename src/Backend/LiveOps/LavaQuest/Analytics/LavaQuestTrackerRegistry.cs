@@ -2,6 +2,7 @@ using Quelto.Norvek.LavaQuest.Diagnostics;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
+/// <summary>Tells all trackers that the application has registered what happens in the lava quest.</summary>
 sealed class LavaQuestTrackerRegistry : TrackerRegistryBase<ILavaQuestEventTracker>, ILavaQuestTrackerRegistry
 {
     public void NotifyImpression(ILavaQuestImpressionEvent impression) =>

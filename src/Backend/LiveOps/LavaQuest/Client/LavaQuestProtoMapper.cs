@@ -1,8 +1,12 @@
 namespace Quelto.Norvek.LavaQuest.Internal.Grpc;
 
-/// <summary>The quest from the wire, and the run on this device to it. A number that nobody knows fails the call.</summary>
+/// <summary>
+/// Turns the server's messages about the lava quest into records, and the report of the run on this device into its message. A state or status that this
+/// program doesn't know fails the call.
+/// </summary>
 static class LavaQuestProtoMapper
 {
+    /// <summary>Fails when the server can't do anything with a request, as for a container without a quest.</summary>
     public static void ThrowIfEpicFailure(bool epicFailure)
     {
         if (epicFailure) throw new InvalidOperationException("Server returned an epic failure for the Lava Quest request.");
@@ -70,6 +74,7 @@ static class LavaQuestProtoMapper
 
     public static LavaQuestSyncStatus MapSyncStatus(Wire.LavaQuestSyncStatus status) => (LavaQuestSyncStatus)Known(status, nameof(Wire.LavaQuestSyncStatus));
 
+    /// <summary>All but one have the same numbers on both sides.</summary>
     public static LavaQuestStartStatus MapStartStatus(Wire.LavaQuestStartStatus status) => status == Wire.LavaQuestStartStatus.LavaQuestStartBlockedAlreadyClaimed
         ? LavaQuestStartStatus.AlreadyClaimed
         : (LavaQuestStartStatus)Known(status, nameof(Wire.LavaQuestStartStatus));

@@ -2,7 +2,7 @@ using Quelto.Norvek.LavaQuest.Internal.Analytics;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-// What analytics hear of a run: each thing once, also when the game starts anew.
+// What analytics hear of a run in the lava quest: each thing once, also when the game starts anew.
 sealed partial class LavaQuestContainerHandler
 {
     string FeatureInstanceId =>

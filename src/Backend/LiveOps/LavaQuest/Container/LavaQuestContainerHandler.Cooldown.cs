@@ -1,16 +1,21 @@
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-// The pause after a defeat. This device reckons it by itself until the server says how long it really is.
+// The pause between a defeat in the lava quest and the next run. This device reckons it by the quest's rules until the server says how long it really is. What
+// it knows of the pause stands in the cache beside the container's data: the "sidecars".
 sealed partial class LavaQuestContainerHandler
 {
     /// <summary>By how much the two reckonings may differ.</summary>
     static readonly TimeSpan CooldownConfirmationTolerance = TimeSpan.FromSeconds(5);
 
+    /// <summary>The server has told the rest of the pause, and this device didn't reckon it.</summary>
     bool _cooldownEstimateIsServerAuthoritative;
 
     /// <summary>The server has said that the pause is over.</summary>
     bool _postDefeatCooldownElapsedConfirmed;
 
+    /// <summary>Takes note of a pause.</summary>
+    /// <param name="remainingSeconds">What is left of it from now on.</param>
+    /// <param name="isNewLossEvent">Whether the player has just lost. Otherwise the time of his defeat stays.</param>
     void WriteCooldownSidecars(double remainingSeconds, bool serverAuthoritative, bool isNewLossEvent)
     {
         DateTime now = Now, lostAt = _cache.LostAtUtcByContainerId.GetValueOrDefault(ContainerId, now);
@@ -21,7 +26,7 @@ sealed partial class LavaQuestContainerHandler
         (_postDefeatCooldownElapsedConfirmed, _cooldownEstimateIsServerAuthoritative) = (false, serverAuthoritative);
     }
 
-    /// <summary>When the defeat was stays known.</summary>
+    /// <summary>Forgets the pause, but not the time of the defeat.</summary>
     void ClearEstimateCooldownSidecars()
     {
         _cache.LostAtUtcByContainerId.Remove(ContainerId);
@@ -36,6 +41,7 @@ sealed partial class LavaQuestContainerHandler
         _postDefeatCooldownElapsedConfirmed = false;
     }
 
+    /// <summary>Begins the pause that the quest's rules set for a defeat.</summary>
     void SeedLostCooldownSidecarsFromFailureConfig(string callerLabel)
     {
         LavaQuestRunFailuresConfig? failures = CurrentData?.Info?.FailureConfig;
@@ -50,7 +56,7 @@ sealed partial class LavaQuestContainerHandler
                 ? " max_failures is 0, so no local Start gate remains on Lost; Start now relies on the server verdict." : ""));
     }
 
-    /// <summary>The end by this device's reckoning.</summary>
+    /// <summary>The end of the pause as far as this device knows; false without a pause.</summary>
     bool TryGetCooldownEndUtcFromSidecars(out DateTime end)
     {
         end = default;
@@ -61,17 +67,17 @@ sealed partial class LavaQuestContainerHandler
     }
 
     /// <summary>
-    /// Whether the server's remainder replaces ours. It never lengthens a pause that the player sees running down, nor brings back one
-    /// that is over, but for the last few seconds.
+    /// Whether the rest of the pause that the server tells replaces ours. It never lengthens a pause that the player sees running down. One that is over here
+    /// comes back when a synchronisation corrects what this device had reckoned, or for its last few seconds when the server has refused a start.
     /// </summary>
     bool ShouldAdoptCooldownRemainder(LavaQuestRun? priorRun, int candidateRunId, double candidateRemainingSeconds, bool fromStartRejection)
     {
         if (candidateRemainingSeconds <= 0) return false;
-        if (priorRun is not { State: LavaQuestRunState.Lost } || priorRun.RunId != candidateRunId) return true;
+        if (priorRun is not { State: LavaQuestRunState.Lost } || priorRun.RunId != candidateRunId) return true; // This defeat is new here.
         bool isShort = candidateRemainingSeconds <= CooldownConfirmationTolerance.TotalSeconds;
         if (TryGetCooldownEndUtcFromSidecars(out DateTime end))
         {
-            if (Now.AddSeconds(candidateRemainingSeconds) <= end + CooldownConfirmationTolerance) return true;
+            if (Now.AddSeconds(candidateRemainingSeconds) <= end + CooldownConfirmationTolerance) return true; // It gets no longer.
             if (end > Now) return false;
             return fromStartRejection ? isShort : !_cooldownEstimateIsServerAuthoritative;
         }
@@ -92,7 +98,7 @@ sealed partial class LavaQuestContainerHandler
             ClearCooldownSidecars();
             return;
         }
-        int delta = newData.Cooldown?.EndDeltaSeconds ?? 0;
+        int delta = newData.Cooldown?.EndDeltaSeconds ?? 0; // The seconds since the end of the pause: below 0 it goes on.
         if (delta < 0)
         {
             bool isKnownLoss = priorRun is { State: LavaQuestRunState.Lost } && priorRun.RunId == run.RunId;
@@ -107,6 +113,7 @@ sealed partial class LavaQuestContainerHandler
         _postDefeatCooldownElapsedConfirmed = true;
     }
 
+    /// <summary>Takes over the pause for which the server has refused a start.</summary>
     void TryAdoptCooldownFromStartRejection(LavaQuestData? rejectionData)
     {
         if (rejectionData is not { Run: { State: LavaQuestRunState.Lost } run, Cooldown: { EndDeltaSeconds: < 0 and var delta } }) return;
@@ -117,9 +124,11 @@ sealed partial class LavaQuestContainerHandler
     }
 
     /// <summary>Of a lost run the server wants to know since when: its own pause starts there.</summary>
-    long GetUpdatedAtUnix() => (LostRun == null ? null : GetUtc(_cache.TrueLossAtUtcByContainerId) ?? GetUtc(_cache.LostAtUtcByContainerId)) is { } lostAt
-        ? ToUnixSeconds(lostAt)
-        : _trustedTimeService.Timestamp;
+    long GetUpdatedAtUnix()
+    {
+        DateTime? lostAt = GetUtc(_cache.TrueLossAtUtcByContainerId) ?? GetUtc(_cache.LostAtUtcByContainerId);
+        return LostRun != null && lostAt != null ? ToUnixSeconds(lostAt.Value) : _trustedTimeService.Timestamp;
+    }
 
     DateTime? GetUtc(Dictionary<string, DateTime> times) => times.TryGetValue(ContainerId, out DateTime time) ? time.ToUniversalTime() : null;
 

@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-// What testers change on this device.
+// What testers change in the lava quest on this device.
 sealed partial class LavaQuestContainerHandler
 {
     const int SecondsOfDay = 86400;
@@ -34,6 +34,7 @@ sealed partial class LavaQuestContainerHandler
         Persist();
     }
 
+    /// <summary>Ends the pause after a defeat, and forgets the lost run with it.</summary>
     public void DebugApplyClearCooldownSidecars()
     {
         if (LostRun == null) return;
@@ -55,7 +56,7 @@ sealed partial class LavaQuestContainerHandler
         if (!IsRunActive) data.Run = null;
         if (data.Info?.CurrentCycleTiming is { } timing)
         {
-            timing.EndDeltaSeconds = SecondsOfDay;
+            timing.EndDeltaSeconds = SecondsOfDay; // The quest's cycle ended a day ago.
             _cache.LastSyncTrustedAtUtcByContainerId[ContainerId] = Now;
             isChanged = true;
         }
@@ -80,5 +81,6 @@ sealed partial class LavaQuestContainerHandler
         };
     }
 
+    /// <summary>Whether this device knows of a pause.</summary>
     bool HasEstimate => _cache.LostAtUtcByContainerId.ContainsKey(ContainerId) || _cache.CooldownSecondsByContainerId.ContainsKey(ContainerId);
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-// When the next run may start, as this device sees it.
+// When the next run of the lava quest may start, as this device sees it: after the pause that follows a defeat, and in the next cycle of the quest.
 sealed partial class LavaQuestContainerHandler
 {
     public TimeSpan TimeUntilCooldownElapsed
@@ -18,7 +18,7 @@ sealed partial class LavaQuestContainerHandler
     public bool IsCooldownElapsed => TimeUntilCooldownElapsed <= TimeSpan.Zero;
 
     public bool ShouldConfirmCooldownSoon =>
-        !_cooldownEstimateIsServerAuthoritative && TimeUntilCooldownElapsed is var left && left > TimeSpan.Zero && left <= CooldownConfirmationTolerance;
+        !_cooldownEstimateIsServerAuthoritative && !IsCooldownElapsed && TimeUntilCooldownElapsed <= CooldownConfirmationTolerance;
 
     public TimeSpan TimeUntilCurrentCycleEnds =>
         CurrentData?.Info?.CurrentCycleTiming is { } timing && _cache.LastSyncTrustedAtUtcByContainerId.TryGetValue(ContainerId, out DateTime syncedAt)
@@ -53,7 +53,7 @@ sealed partial class LavaQuestContainerHandler
 
     bool HasUnclaimedPrize => Run is { State: LavaQuestRunState.Won, Claimed: false };
 
-    /// <summary>Refuses a start that the server would refuse, too.</summary>
+    /// <summary>Refuses a start that the server would refuse, too. False when it may be asked.</summary>
     bool TryCreateClientStartBlockResult(bool allowActiveRunForDebug, [NotNullWhen(true)] out LavaQuestStartResult? result)
     {
         result = null;

@@ -1,11 +1,11 @@
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-// What happens on this device alone.
+// What the player does in a run of the lava quest. It happens on this device alone, and the server hears of it with the next synchronisation.
 sealed partial class LavaQuestContainerHandler
 {
     bool _warnedInferredQuestLengthFromCurve, _warnedUnresolvableQuestLength;
 
-    public LavaQuestLevelWinResult LevelWin() => ProgressTo((Run?.CurrentStep ?? -1) + 1);
+    public LavaQuestLevelWinResult LevelWin() => ProgressTo((Run?.CurrentStep ?? 0) + 1);
 
     public LavaQuestLevelWinResult ProgressTo(int targetStepNum)
     {
@@ -42,6 +42,7 @@ sealed partial class LavaQuestContainerHandler
     {
         if (ActiveRun is not { } run) return new() { Status = LavaQuestLevelLoseStatus.NoActiveRun };
         run.State = LavaQuestRunState.Lost;
+        // The player was one of the survivors.
         if (run.CurrentStep >= 0 && run.CurrentStep < run.SurvivorsPerStep.Count)
             run.SurvivorsPerStep[run.CurrentStep] = Math.Max(0, run.SurvivorsPerStep[run.CurrentStep] - 1);
         RefreshSurvivors(run);
@@ -59,6 +60,7 @@ sealed partial class LavaQuestContainerHandler
         if (!CanResurrect) return new() { Status = LavaQuestResurrectStatus.LimitReached };
         run.State = LavaQuestRunState.Active;
         run.ResurrectCount++;
+        // The length of the pause may stay: it says nothing without a defeat.
         _cache.LostAtUtcByContainerId.Remove(ContainerId);
         _cache.TrueLossAtUtcByContainerId.Remove(ContainerId);
         _cooldownEstimateIsServerAuthoritative = _postDefeatCooldownElapsedConfirmed = false;
@@ -80,7 +82,7 @@ sealed partial class LavaQuestContainerHandler
         return result;
     }
 
-    /// <summary>How many levels win the run; 0 when nothing tells.</summary>
+    /// <summary>How many levels win the run: what the server said, or else as many as it has numbers of survivors. 0 when nothing tells.</summary>
     int GetEffectiveTotalLevels()
     {
         if (Run is not { } run) return 0;

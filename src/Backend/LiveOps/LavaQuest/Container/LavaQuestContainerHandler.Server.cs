@@ -2,7 +2,7 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.LavaQuest.Internal;
 
-// What the server has a say in.
+// What the server has a say in: the start of a run in the lava quest, and the synchronisation of what the player did in it.
 sealed partial class LavaQuestContainerHandler
 {
     public Task<LavaQuestStartResult> StartAsync(CancellationToken cancellationToken = default) =>
@@ -49,6 +49,7 @@ sealed partial class LavaQuestContainerHandler
         Trace(nameof(SyncCoreAsync));
         LavaQuestLocalRunSnapshot? pushed = BuildLocalRunSnapshot();
         LavaQuestSyncResult result = await _client.SyncAsync(ContainerId, pushed, cancellationToken);
+        // When it isn't, the server knows another run than this device, or the cycle of this one is over.
         bool isOk = result.Status == LavaQuestSyncStatus.Ok;
         if (!isOk && (HasUnclaimedPrize || IsNewerThan(pushed)))
         {
@@ -101,7 +102,7 @@ sealed partial class LavaQuestContainerHandler
         (LavaQuestRun? before, LavaQuestRun? after) = (Run, newData.Run);
         if (before != null && after != null && IsOutdated(before, after)) return;
         if (before is { State: LavaQuestRunState.Claimed } && after is { State: LavaQuestRunState.Won } && after.RunId == before.RunId)
-            (after.State, after.Claimed) = (LavaQuestRunState.Claimed, true);
+            (after.State, after.Claimed) = (LavaQuestRunState.Claimed, true); // The server hasn't heard of the claim yet.
         if (!updateTrustedTimeCycleAnchor && newData.Info != null) newData.Info.CurrentCycleTiming = null;
         (CurrentData, IsInitialized) = (newData, true);
         if (newData.Info is { TotalLevels: > 0 }) _warnedInferredQuestLengthFromCurve = _warnedUnresolvableQuestLength = false;
@@ -116,6 +117,7 @@ sealed partial class LavaQuestContainerHandler
 
     public void ProcessDataUpdate(LavaQuestData data) => ApplyServerSnapshot(data, updateTrustedTimeCycleAnchor: true);
 
+    /// <summary>Whether the server's answer is older than our run: it has an earlier one, or the defeat from which the player has risen here.</summary>
     bool IsOutdated(LavaQuestRun before, LavaQuestRun after)
     {
         if (after.RunId < before.RunId)
@@ -124,7 +126,7 @@ sealed partial class LavaQuestContainerHandler
                 $"local RunId={before.RunId} ({before.State}) is newer.");
             return true;
         }
-        // With as many resurrections as here it is a defeat on another device.
+        // A defeat after as many resurrections as here is a new one, on another device.
         if (after.RunId != before.RunId || before.State != LavaQuestRunState.Active || after.State != LavaQuestRunState.Lost
             || before.ResurrectCount <= after.ResurrectCount) return false;
         Log.Warn($"ApplyServerSnapshot on '{ContainerId}': ignoring same-RunId Lost snapshot RunId={after.RunId} — " +

@@ -74,6 +74,7 @@ sealed partial class LavaQuestContainerHandler : ILavaQuestContainer, IContainer
         OnRunStarted = OnRunWon = OnRunLost = OnRunResurrected = OnRewardClaimed = null;
     }
 
+    /// <summary>Saves the player's lava quest, and tells who listens that it has changed.</summary>
     void Persist()
     {
         if (CurrentData is not { } data) return;
@@ -84,6 +85,7 @@ sealed partial class LavaQuestContainerHandler : ILavaQuestContainer, IContainer
 
     static void RefreshSurvivors(LavaQuestRun run) => run.CurrentSurvivors = run.SurvivorsPerStep.ElementAtOrDefault(run.CurrentStep);
 
+    /// <summary>Tells who listens what has become of the run, when the server or a tester has changed it.</summary>
     void RaiseTransition(LavaQuestRun? before, LavaQuestRun? after)
     {
         if (after == null) return;
