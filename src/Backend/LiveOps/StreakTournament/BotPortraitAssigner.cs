@@ -2,10 +2,10 @@ using Engine.Drawing;
 
 namespace Quelto.Norvek.StreakTournament;
 
-/// <summary>Gives a face to all participants that have none.</summary>
+/// <summary>Gives faces to those whom the player races in the streak tournament. The server makes them up, without any.</summary>
 public static class BotPortraitAssigner
 {
-    /// <summary>The participants' faces by their ids. They don't depend on the order, so each keeps his own while the race goes on.</summary>
+    /// <summary>The faces by the participants' ids. They don't depend on the ranking's order, so each keeps his own while the race goes on.</summary>
     public static Dictionary<string, Sprite> Assign(IEnumerable<PlayerData?>? players, IReadOnlyList<Sprite?>? portraits)
     {
         Dictionary<string, Sprite> faces = [];

@@ -1,8 +1,10 @@
 namespace Quelto.Norvek.StreakTournament;
 
 /// <summary>
-/// The tournament of one container. What the player does counts at once on this device, and the server hears of it with the next
-/// synchronisation. Everything here belongs to the main thread.
+/// The streak tournament in one container, a place in the server's schedule of live events. In each of its cycles the player races for points against
+/// participants whom the server makes up. With each win in a row a point counts more, until a defeat. There are rewards at milestones on the way, and one for
+/// the rank at the end. What the player does counts at once on this device, and the server hears of it with the next synchronisation. Everything here belongs
+/// to the main thread.
 /// </summary>
 public interface IStreakTournamentContainer
 {
@@ -17,7 +19,7 @@ public interface IStreakTournamentContainer
     bool CanClaimLeaderboard { get; }
     TimeSpan TimeUntilCurrentCycleEnds { get; }
 
-    /// <summary>Reached and not claimed yet, in their order.</summary>
+    /// <summary>The milestones for which the player has the points, and whose rewards he hasn't claimed yet, in their order.</summary>
     IReadOnlyList<StreakTournamentMilestone> ClaimablePersonalMilestones { get; }
 
     event Action<StreakTournamentData>? OnDataUpdated;
@@ -42,7 +44,10 @@ public interface IStreakTournamentContainer
     Task<StreakTournamentGetCurrentCycleResult> GetCurrentCycleAsync(CancellationToken cancellationToken = default);
     Task<StreakTournamentConfig?> GetConfigAsync(CancellationToken cancellationToken = default);
 
+    /// <summary>Adds points, which count as often as the player's streak says.</summary>
     StreakTournamentAddProgressResult AddProgress(int delta);
+
+    /// <summary>Adds the points that the server gives for something that the player has done, as for each battle.</summary>
     StreakTournamentRecordProgressItemResult RecordProgressItem(string itemId, int quantity);
     StreakTournamentStreakWinResult RecordStreakWin();
     StreakTournamentStreakLossResult RecordStreakLoss();

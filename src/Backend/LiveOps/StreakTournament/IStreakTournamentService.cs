@@ -1,8 +1,9 @@
 namespace Quelto.Norvek.StreakTournament;
 
 /// <summary>
-/// The tournament of the player who is signed in, in all its containers. Operations take a container's id; null means the only one there is.
-/// What the player does in the race needs no network.
+/// The streak tournament of the player who is signed in: a race for points, which count more with each win in a row. The application says what he has done, for
+/// which no network is needed. The tournament may be on in several containers, which are places in the server's schedule: operations take a container's id, and
+/// null means the only one there is.
 /// </summary>
 public interface IStreakTournamentService
 {
@@ -13,6 +14,7 @@ public interface IStreakTournamentService
     /// <summary>Of the first container.</summary>
     StreakTournamentData? CurrentData { get; }
 
+    /// <summary>Replaces all containers by these, with what this device has stored of each.</summary>
     Task BindContainerIds(IReadOnlyList<string?> containerIds, CancellationToken cancellationToken = default);
     Task SyncAllAsync(CancellationToken cancellationToken = default);
 

@@ -3,7 +3,9 @@ using Quelto.Norvek.FeatureInstance;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-/// <summary>Which run of the event goes on in which container, for analytics.</summary>
+/// <summary>
+/// Knows for analytics under which id the streak tournament is on in each of its containers, which are places in the server's schedule.
+/// </summary>
 interface IStreakTournamentFeatureInstanceAssociationCache
 {
     bool TryGetInstanceId(string? containerId, [NotNullWhen(true)] out string? instanceId);

@@ -11,19 +11,25 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.StreakTournament;
 
-/// <summary>Puts the tournament into service, and keeps it in step with who is signed in.</summary>
+/// <summary>
+/// Puts the streak tournament into service, a live event in which the player races for points, and keeps it in step with who is signed in.
+/// </summary>
 public static class StreakTournamentModule
 {
     const string FeatureId = "streak_tournament";
 
+    /// <summary>What the modules of all live events do alike, as following the sign-ins.</summary>
     static readonly FeatureModule<IStreakTournamentService> Common = new(
-        static () => StreakTournamentLogger.Service, "Post-auth: syncing for user ", "IStreakTournamentService is not registered.",
-        RunInitializeAfterAuthenticationAsync,
-        static (service, cancellationToken) => service.Containers.Count > 0 ? service.SyncAllAsync(cancellationToken) : Task.CompletedTask);
+        getLog: static () => StreakTournamentLogger.Service,
+        signInText: "Post-auth: syncing for user ",
+        missingText: "IStreakTournamentService is not registered.",
+        run: RunInitializeAfterAuthenticationAsync,
+        report: static (service, cancellationToken) => service.Containers.Count > 0 ? service.SyncAllAsync(cancellationToken) : Task.CompletedTask);
 
+    /// <summary>Knows for analytics under which id the tournament is on. Null while the module is out of service.</summary>
     static StreakTournamentFeatureInstanceAssociationCache? s_featureInstanceAssociationCache;
 
-    /// <summary>With the faces for participants that have none.</summary>
+    /// <summary>The settings that ship with the game. They have the faces for the participants whom the server makes up.</summary>
     public static IStreakTournamentSettings Settings { get; private set; } = StreakTournamentSettingsFallback.Instance;
 
     public static IStreakTournamentService Api => QueltoPlimsaServices.Get<IStreakTournamentService>();
@@ -32,7 +38,8 @@ public static class StreakTournamentModule
 
     public static void Initialize()
     {
-        if (Common.Begin<StreakTournamentSettingsAsset>("Quelto > Norvek > Streak Tournament", "StreakTournamentSettings") is not { } settings) return;
+        if (Common.Begin<StreakTournamentSettingsAsset>(
+            menuPath: "Quelto > Norvek > Streak Tournament", displayName: "StreakTournamentSettings") is not { } settings) return;
         Settings = settings;
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
         GrpcStreakTournamentClient client = new();

@@ -3,11 +3,12 @@ using Quelto.Norvek.StreakTournament.Diagnostics;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
+/// <summary>Finds out after a sign-in where the streak tournament is on for the player, and synchronises it.</summary>
 static class StreakTournamentPostAuthInitializationRunner
 {
     const string ModuleName = "Streak Tournament";
 
-    /// <param name="featureInstanceService">Null when there is none: then what is bound already is synchronised.</param>
+    /// <param name="featureInstanceService">Knows the schedule. Null when there is none: then what was on before is synchronised.</param>
     public static async Task RunAsync(
         IStreakTournamentService service, IFeatureInstanceService? featureInstanceService,
         StreakTournamentFeatureInstanceAssociationCache? featureInstanceAssociationCache, string featureId, string userId,

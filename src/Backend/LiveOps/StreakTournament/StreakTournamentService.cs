@@ -7,7 +7,7 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-/// <summary>What the debug service needs of the tournament.</summary>
+/// <summary>What the debug service needs of the streak tournament's service.</summary>
 interface IStreakTournamentServiceHooks
 {
     StreakTournamentContainerHandler GetContainerHandler(string containerId);
@@ -165,6 +165,7 @@ sealed class StreakTournamentService : IStreakTournamentService, IStreakTourname
         return cache;
     }
 
+    /// <summary>Forgets containers where the tournament is no longer on. If it is on nowhere, <see cref="ApplyEmptyOnlineSnapshotAsync"/> does that.</summary>
     void PruneCacheToBoundContainers(StreakTournamentDataCache cache, string[] ids)
     {
         if (ids.Length == 0) return;

@@ -7,7 +7,7 @@ namespace Quelto.Norvek.StreakTournament.Settings;
 
 public interface IStreakTournamentSettings : IFeatureSettings
 {
-    /// <summary>Faces for the participants that have none.</summary>
+    /// <summary>Faces for the participants whom the server makes up.</summary>
     IReadOnlyList<Sprite> BotPortraits { get; }
 }
 
@@ -17,14 +17,14 @@ public sealed class StreakTournamentSettingsAsset : FeatureSettingsAsset<StreakT
     [JsonInclude, JsonPropertyName("_botPortraits")] string[] _botPortraits = [];
     Sprite[]? portraits;
 
-    /// <summary>The bots' portraits. They are the application's pictures, which can't be read before its package is open.</summary>
+    /// <summary>The portraits are the application's pictures, which can't be read before its package is open: until then there are none.</summary>
     [JsonIgnore]
     public IReadOnlyList<Sprite> BotPortraits => AssetLoader.Default is { } pictures
         ? portraits ??= [.. _botPortraits.Select(path => pictures.Load(path).Asset).OfType<Sprite>()]
         : [];
 }
 
-/// <summary>While the module hasn't read the record.</summary>
+/// <summary>The settings as long as the module hasn't read the record that ships with the game.</summary>
 public sealed class StreakTournamentSettingsFallback : IStreakTournamentSettings
 {
     public static readonly StreakTournamentSettingsFallback Instance = new();

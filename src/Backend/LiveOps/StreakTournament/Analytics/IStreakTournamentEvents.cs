@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.StreakTournament;
 
-/// <summary>The player sees the tournament.</summary>
+/// <summary>Tells analytics that the player sees the streak tournament, a race for points, and how he stands in it.</summary>
 public interface IStreakTournamentImpressionEvent
 {
     string EventName { get; }
@@ -9,12 +9,16 @@ public interface IStreakTournamentImpressionEvent
     string ImpressionTriggerType { get; }
     string FeatureInstanceId { get; }
     string TracksJson { get; }
+
+    /// <summary>The player's points.</summary>
     int TokenBalance { get; }
+
+    /// <summary>What a point counts, which rises with the player's streak.</summary>
     int Multiplier { get; }
     int StreakLength { get; }
     int LeaderboardPosition { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds until the race ends.</summary>
     int DurationRemaining { get; }
 
     /// <summary>In UTC; empty when it isn't known.</summary>
@@ -25,7 +29,7 @@ public interface IStreakTournamentImpressionEvent
     IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters();
 }
 
-/// <summary>Something has happened in the race.</summary>
+/// <summary>Tells analytics that something has happened in the race, and how the player stands in it.</summary>
 public interface IStreakTournamentLiveOpsGameplayEvent
 {
     string EventName { get; }
@@ -45,7 +49,7 @@ public interface IStreakTournamentLiveOpsGameplayEvent
     IReadOnlyDictionary<string, string> Attributes { get; }
 }
 
-/// <summary>The player has the points for a milestone.</summary>
+/// <summary>Tells analytics that the player has the points for a milestone, which brings him a reward.</summary>
 public interface IStreakTournamentStepReachedEvent : IStreakTournamentLiveOpsGameplayEvent
 {
     bool IsLastStep { get; }
@@ -53,7 +57,7 @@ public interface IStreakTournamentStepReachedEvent : IStreakTournamentLiveOpsGam
     IReadOnlyDictionary<string, object> ToLiveOpsStepReachedParameters();
 }
 
-/// <summary>The race is over.</summary>
+/// <summary>Tells analytics that the race is over.</summary>
 public interface IStreakTournamentEndedEvent : IStreakTournamentLiveOpsGameplayEvent
 {
     IReadOnlyDictionary<string, object> ToLiveOpsEndedParameters();

@@ -2,7 +2,7 @@ using Quelto.Norvek.StreakTournament.Internal.Analytics;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-/// <summary>What all events of the tournament tell.</summary>
+/// <summary>An event of the streak tournament for analytics. Each tells how the player stands in the race.</summary>
 abstract class StreakTournamentEvent(StreakTournamentStanding standing)
 {
     public int TokenBalance => standing.TokenBalance;

@@ -5,6 +5,7 @@ using Keys = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParameterK
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
+/// <inheritdoc cref="IStreakTournamentImpressionEvent"/>
 sealed class StreakTournamentImpressionEvent(
     string placement, string impressionTriggerType, string featureInstanceId, string? tracksJson, StreakTournamentStanding standing)
     : StreakTournamentEvent(standing), IStreakTournamentImpressionEvent

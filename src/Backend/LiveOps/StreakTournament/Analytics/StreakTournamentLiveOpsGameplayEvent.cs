@@ -3,7 +3,8 @@ using Keys = Quelto.Norvek.StreakTournament.StreakTournamentStepReachedParameter
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-/// <param name="isLastStep">Null for an event that reaches no step.</param>
+/// <summary>Tells analytics that the player has reached a milestone in the streak tournament, or that the race is over.</summary>
+/// <param name="isLastStep">Whether it is the last milestone; null when the race is over.</param>
 sealed class StreakTournamentLiveOpsGameplayEvent(
     string eventName, string trackId, int currentStep, IReadOnlyList<IReadOnlyDictionary<string, object>> rewards, bool? isLastStep,
     string featureInstanceId, string tracksJson, StreakTournamentStanding standing)

@@ -2,16 +2,16 @@ using TrackIds = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParame
 
 namespace Quelto.Norvek.StreakTournament.Internal.Analytics;
 
-/// <summary>What the events of a race say.</summary>
+/// <summary>Puts together what the events of a race in the streak tournament tell analytics.</summary>
 static class StreakTournamentLiveOpsGameplayPayloadBuilder
 {
     public const string LiveOpsStepReachedEventName = "live_ops_step_reached_streak_tournament";
     public const string LiveOpsEndedEventName = "live_ops_ended_streak_tournament";
 
-    /// <param name="milestone">The one whose points the player has.</param>
+    /// <param name="milestone">The milestone for which the player has the points.</param>
     /// <param name="data">With a race.</param>
     /// <param name="featureInstanceId">Or "unknown".</param>
-    /// <param name="standing">The player's.</param>
+    /// <param name="standing">How the player stands in the race.</param>
     public static IStreakTournamentStepReachedEvent CreateStepReachedEvent(
         StreakTournamentMilestone milestone, StreakTournamentData data, string featureInstanceId, StreakTournamentStanding standing) =>
         new StreakTournamentLiveOpsGameplayEvent(
@@ -19,6 +19,7 @@ static class StreakTournamentLiveOpsGameplayPayloadBuilder
             milestone.MilestoneNum >= data.Race!.Milestones.Max(static one => one.MilestoneNum),
             featureInstanceId, StreakTournamentTracksJson.Build(data), standing);
 
+    /// <summary>The race counts as a track of one step: its end. The rewards are those of the last milestone that the player has claimed.</summary>
     public static IStreakTournamentEndedEvent CreateEndedEvent(StreakTournamentData data, string featureInstanceId, StreakTournamentStanding standing)
     {
         StreakTournamentRaceData race = data.Race!;
@@ -26,7 +27,7 @@ static class StreakTournamentLiveOpsGameplayPayloadBuilder
             ? race.Milestones.Find(one => one.MilestoneNum == race.LastClaimedMilestoneNum)
             : null;
         return new StreakTournamentLiveOpsGameplayEvent(
-            LiveOpsEndedEventName, TrackIds.AnalyticsTrackIdStreakTournament, 1, BuildRewards(claimed), null,
+            LiveOpsEndedEventName, TrackIds.AnalyticsTrackIdStreakTournament, currentStep: 1, BuildRewards(claimed), isLastStep: null,
             featureInstanceId, StreakTournamentTracksJson.Build(data), standing);
     }
 

@@ -4,7 +4,7 @@ using Keys = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParameterK
 
 namespace Quelto.Norvek.StreakTournament.Internal.Analytics;
 
-/// <summary>How the player stands in the race at the moment of an event.</summary>
+/// <summary>How the player stands in the streak tournament's race at the moment of an event for analytics, which call his points tokens.</summary>
 sealed record StreakTournamentStanding
 {
     const string LiveOpsDatetimeFormat = "yyyy-MM-dd HH:mm:ss";

@@ -2,6 +2,7 @@ using Quelto.Norvek.StreakTournament.Diagnostics;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
+/// <summary>Tells all trackers that the application has registered what happens in the streak tournament.</summary>
 sealed class StreakTournamentTrackerRegistry : TrackerRegistryBase<IStreakTournamentEventTracker>, IStreakTournamentTrackerRegistry
 {
     public void NotifyImpression(IStreakTournamentImpressionEvent impression) =>

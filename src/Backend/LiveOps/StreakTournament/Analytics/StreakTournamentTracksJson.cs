@@ -3,11 +3,12 @@ using Keys = Quelto.Norvek.StreakTournament.StreakTournamentImpressionParameterK
 
 namespace Quelto.Norvek.StreakTournament.Internal.Analytics;
 
-/// <param name="TrackId">The tournament has one track: its milestones.</param>
+/// <summary>How far the player is in the streak tournament, as its events tell it.</summary>
+/// <param name="TrackId">A live event can have several rows of steps. The tournament has one such track: its milestones.</param>
 /// <param name="ParticipationCount">In how many cycles the player took part.</param>
 /// <param name="CurrentStep">The highest milestone that his points reach.</param>
-/// <param name="CompletedRewards">The last one that he has claimed.</param>
-/// <param name="TrackLength">How many there are.</param>
+/// <param name="CompletedRewards">The last milestone whose reward he has claimed.</param>
+/// <param name="TrackLength">How many milestones there are.</param>
 sealed record StreakTournamentImpressionTrackRowDto(
     [property: JsonProperty("track_id")] string TrackId,
     [property: JsonProperty("participation_count")] int ParticipationCount,

@@ -3,9 +3,13 @@ using Quelto.Norvek.StreakTournament.Diagnostics;
 
 namespace Quelto.Norvek.StreakTournament.Internal.Grpc;
 
-/// <summary>The tournament from the wire, and a report to it. A number that nobody knows becomes the harmless one, with a warning.</summary>
+/// <summary>
+/// Turns the server's messages about the streak tournament into records, and the report of the player's race into its message. A status that this program
+/// doesn't know becomes a harmless one, with a warning.
+/// </summary>
 static class StreakTournamentProtoMapper
 {
+    /// <summary>Fails when the server can't do anything with a request, as for a container without a tournament.</summary>
     public static void ThrowIfEpicFailure(bool epicFailure, string operation, string containerId)
     {
         if (epicFailure) throw new InvalidOperationException($"Server returned an epic failure for Streak Tournament {operation}. containerId={containerId}");

@@ -2,7 +2,7 @@ using Quelto.Norvek.StreakTournament.Internal.Analytics;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-// What analytics hear of a race.
+// What analytics hear of a race in the streak tournament.
 sealed partial class StreakTournamentContainerHandler
 {
     string FeatureInstanceId => _featureInstanceCache!.TryGetInstanceId(ContainerId, out string? id) && id.Length > 0 ? id : "unknown";

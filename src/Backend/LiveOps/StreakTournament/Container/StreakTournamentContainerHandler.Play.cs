@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-// What happens on this device alone.
+// What the player does in the streak tournament's race for points. It happens on this device alone, and the server hears of it with the next synchronisation.
 sealed partial class StreakTournamentContainerHandler
 {
     public IReadOnlyList<StreakTournamentMilestone> ClaimablePersonalMilestones => Race?.Milestones is not { } milestones ? [] :
@@ -75,7 +75,7 @@ sealed partial class StreakTournamentContainerHandler
         StreakTournamentClaimMilestoneResult Refuse(StreakTournamentClaimMilestoneStatus status) => new() { Status = status, Data = CurrentData };
     }
 
-    /// <summary>Tells of the milestones that lie above the former points, each once.</summary>
+    /// <summary>Tells of the milestones that the player has reached since he had so many points, each once.</summary>
     void AnnounceMilestones(int previousProgress)
     {
         if (Race is not { Milestones: { } milestones } race) return;

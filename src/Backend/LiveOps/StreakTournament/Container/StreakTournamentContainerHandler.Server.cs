@@ -2,7 +2,7 @@ using Quelto.Norvek.StreakTournament.Diagnostics;
 
 namespace Quelto.Norvek.StreakTournament.Internal;
 
-// What the server has a say in.
+// What the server has a say in: the cycles of the streak tournament, the synchronisation of the player's race, and the reward for his rank.
 sealed partial class StreakTournamentContainerHandler
 {
     public Task<StreakTournamentSyncResult> SyncAsync(CancellationToken cancellationToken = default) => SyncCoreAsync(cancellationToken);
@@ -35,6 +35,7 @@ sealed partial class StreakTournamentContainerHandler
             LastClaimedMilestoneNum = race.LastClaimedMilestoneNum,
         };
 
+    /// <summary>Forgets points, streak and claims: the cycle of this race is over.</summary>
     void DropProgress()
     {
         if (Race is not { } race) return;

@@ -19,7 +19,7 @@ sealed partial class StreakTournamentContainerHandler : IStreakTournamentContain
     /// <summary>Nothing up to this milestone is announced again.</summary>
     int _lastEmittedClaimableMilestoneNum;
 
-    /// <summary>The race was over at the last start of the game already, and nobody has heard of it in this one.</summary>
+    /// <summary>The stored race was over before the game started, and those who listen now haven't heard of it yet.</summary>
     bool _pendingHydratedRaceFinished;
     bool _isShutDown;
 
@@ -64,13 +64,21 @@ sealed partial class StreakTournamentContainerHandler : IStreakTournamentContain
     public bool IsRaceRunning => Race != null && !IsFinished;
     public bool CanClaimLeaderboard => IsFinished && IsOnline;
 
-    public TimeSpan TimeUntilCurrentCycleEnds =>
-        CurrentData?.CurrentCycleInfo?.Timing is { } timing && SyncAnchorUtc?.AddSeconds(-timing.EndDeltaSeconds) - _trustedTimeService.UtcNow is { } left &&
-        left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    public TimeSpan TimeUntilCurrentCycleEnds
+    {
+        get
+        {
+            if (CurrentData?.CurrentCycleInfo?.Timing is not { } timing || SyncAnchorUtc is not { } toldAt) return TimeSpan.Zero;
+            TimeSpan left = toldAt.AddSeconds(-timing.EndDeltaSeconds) - _trustedTimeService.UtcNow;
+            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+        }
+    }
 
     StreakTournamentRaceData? Race => CurrentData?.Race;
     bool IsFinished => CurrentData is { Status: StreakTournamentRaceStatus.Finished };
     bool IsOnline => _connectivityService is null or { CurrentState: NetworkState.Connected };
+
+    /// <summary>When the server last told the cycle's times, which count from that moment.</summary>
     DateTime? SyncAnchorUtc => _cache.LastSyncTrustedAtUtcByContainerId.TryGetValue(ContainerId, out DateTime time) ? time : null;
 
     /// <summary>Lets go of everybody who listens. An answer that is still to come changes nothing any more.</summary>
@@ -104,6 +112,7 @@ sealed partial class StreakTournamentContainerHandler : IStreakTournamentContain
         OnRaceFinished?.Invoke(CurrentData!);
     }
 
+    /// <summary>Saves the player's tournament, and tells who listens that it has changed.</summary>
     void Persist()
     {
         _cache.DataByContainerId[ContainerId] = CurrentData!;
