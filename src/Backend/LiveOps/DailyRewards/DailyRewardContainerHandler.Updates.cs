@@ -2,7 +2,8 @@ using Quelto.Norvek.DailyRewards.Diagnostics;
 
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-// What has changed since the last answer, told to whoever wants to know. A claim is told once, even when the game ended before its answer came.
+// Compares each answer of the backend with the one before, and tells the game what has changed. A claimed reward is told once, even when the game ended
+// before the answer to the claim came.
 public sealed partial class DailyRewardContainerHandler
 {
     public event Action<DailyRewardData>? OnDataUpdated;
@@ -15,46 +16,50 @@ public sealed partial class DailyRewardContainerHandler
     {
         DailyRewardData? previous = CurrentData;
         CurrentData = newData;
+        // A synchronisation without an answer brings back what the cache holds already.
         if (!ReferenceEquals(_cache.DataByContainerId.GetValueOrDefault(ContainerId), newData))
         {
             _cache.DataByContainerId[ContainerId] = newData;
             _requestDataCacheFlush();
         }
         OnDataUpdated?.Invoke(newData);
-        HashSet<(string?, int)> told = [];
+        HashSet<(string?, int)> toldClaims = [];
         if (previous != null)
         {
             if (newData.Streak is { } streak && previous.Streak?.Status != streak.Status) OnStreakStatusChanged?.Invoke(streak);
             foreach (DailyRewardTrack track in newData.Tracks)
-                UpdateTrack(track, previous.Tracks.Find(old => old.TrackId == track.TrackId), told);
+                UpdateTrack(track, previous.Tracks.Find(old => old.TrackId == track.TrackId), toldClaims);
         }
-        RecoverPendingClaims(newData, told);
+        RecoverPendingClaims(newData, toldClaims);
     }
 
-    void UpdateTrack(DailyRewardTrack track, DailyRewardTrack? previous, HashSet<(string?, int)> told)
+    void UpdateTrack(DailyRewardTrack track, DailyRewardTrack? previous, HashSet<(string?, int)> toldClaims)
     {
         foreach (DailyRewardTrackGoal goal in track.Steps)
         {
             DailyRewardTrackGoalStatus before = previous?.Steps.Find(old => old.StepNum == goal.StepNum)?.Status ?? DailyRewardTrackGoalStatus.NotReached;
+            // Nothing is told of a reward that the player had, not even when it is offered once more.
             if (before == DailyRewardTrackGoalStatus.Claimed) continue;
             if (before == DailyRewardTrackGoalStatus.NotReached && goal.Status == DailyRewardTrackGoalStatus.Unclaimed)
                 OnGoalBecameClaimable?.Invoke(track.TrackId, goal);
             if (goal.Status != DailyRewardTrackGoalStatus.Claimed) continue;
             OnGoalClaimed?.Invoke(track.TrackId, goal);
-            told.Add((track.TrackId, goal.StepNum));
+            toldClaims.Add((track.TrackId, goal.StepNum));
             RemovePendingClaim(track.TrackId, goal.StepNum);
         }
-        if (IsComplete(track) && !(previous != null && IsComplete(previous))) OnTrackCompleted?.Invoke(track.TrackId);
+        bool wasComplete = previous != null && IsComplete(previous);
+        if (IsComplete(track) && !wasComplete) OnTrackCompleted?.Invoke(track.TrackId);
     }
 
     static bool IsComplete(DailyRewardTrack track) =>
         track.Steps.Count > 0 && track.Steps.TrueForAll(static goal => goal.Status == DailyRewardTrackGoalStatus.Claimed);
 
-    void RecoverPendingClaims(DailyRewardData data, HashSet<(string?, int)> told)
+    /// <summary>Tells of claims whose answer was lost, as soon as the backend shows that the player has the reward.</summary>
+    void RecoverPendingClaims(DailyRewardData data, HashSet<(string?, int)> toldClaims)
     {
         foreach (PendingClaim claim in _pendingCache.Claims.Where(claim => claim.ContainerId == ContainerId).ToArray())
         {
-            if (!told.Contains((claim.TrackId, claim.StepNum)))
+            if (!toldClaims.Contains((claim.TrackId, claim.StepNum)))
             {
                 DailyRewardTrackGoal? goal = data.Tracks.Find(track => track.TrackId == claim.TrackId)?.Steps.Find(step => step.StepNum == claim.StepNum);
                 if (goal?.Status != DailyRewardTrackGoalStatus.Claimed) continue;
@@ -67,11 +72,11 @@ public sealed partial class DailyRewardContainerHandler
 
     void SavePendingClaim(string trackId, int stepNum)
     {
-        if (!_pendingCache.Claims.Exists(claim => Is(claim, trackId, stepNum)))
+        if (!_pendingCache.Claims.Exists(claim => IsFor(claim, trackId, stepNum)))
             _pendingCache.Claims.Add(new() { ContainerId = ContainerId, TrackId = trackId, StepNum = stepNum });
     }
 
-    void RemovePendingClaim(string? trackId, int stepNum) => RemovePendingClaims(claim => Is(claim, trackId, stepNum));
+    void RemovePendingClaim(string? trackId, int stepNum) => RemovePendingClaims(claim => IsFor(claim, trackId, stepNum));
 
     public void ClearAllPendingClaimsForContainer() => RemovePendingClaims(claim => claim.ContainerId == ContainerId);
 
@@ -80,5 +85,6 @@ public sealed partial class DailyRewardContainerHandler
         if (_pendingCache.Claims.RemoveAll(match) > 0) _requestPendingCacheFlush();
     }
 
-    bool Is(PendingClaim claim, string? trackId, int stepNum) => claim.ContainerId == ContainerId && claim.TrackId == trackId && claim.StepNum == stepNum;
+    bool IsFor(PendingClaim claim, string? trackId, int stepNum) =>
+        claim.ContainerId == ContainerId && claim.TrackId == trackId && claim.StepNum == stepNum;
 }

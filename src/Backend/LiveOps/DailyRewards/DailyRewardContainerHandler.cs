@@ -3,7 +3,10 @@ using Quelto.Norvek.FeatureInstance.Internal;
 
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-/// <inheritdoc cref="IDailyRewardContainer"/>
+/// <summary>
+/// The player's daily rewards in one container, a place in the backend's schedule: asks the backend, keeps its last answer on this device, and tells the game
+/// what has changed.
+/// </summary>
 public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer, IContainerHandler
 {
     readonly IDailyRewardsClient _client;
@@ -31,7 +34,7 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
         IsInitialized = CurrentData != null;
     }
 
-    /// <summary>The first data since it was bound.</summary>
+    /// <summary>Raised with the first data since the container was bound.</summary>
     public event Action? OnFirstInitialized;
 
     public string ContainerId { get; }
@@ -58,9 +61,11 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
     public async Task<DailyRewardClaimResult> ClaimAsync(string trackId, int stepNum, CancellationToken cancellationToken = default)
     {
         EnsureInitialized();
+        // Should the answer be lost, only this note tells that the player has the reward.
         SavePendingClaim(trackId, stepNum);
         await _flushPendingCacheImmediately();
         DailyRewardClaimResult result = await _client.ClaimAsync(trackId, stepNum, ContainerId, cancellationToken);
+        // After a success the note goes when the data show the reward as claimed.
         if (result.Success) DailyRewardsLogger.Claims.Info($"Claimed track={trackId} step={stepNum} container={ContainerId}");
         else RemovePendingClaim(trackId, stepNum);
         await FinishActionAsync(result.Data, cancellationToken);

@@ -3,7 +3,7 @@ using Quelto.Norvek.FeatureInstance;
 
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>Which run of the daily rewards goes on in which container.</summary>
+/// <summary>Knows which run of the daily rewards goes on in which container, a place in the backend's schedule. Analytics name the run.</summary>
 public interface IDailyRewardFeatureInstanceAssociationCache
 {
     bool TryGetInstanceId(string? containerId, [NotNullWhen(true)] out string? instanceId);

@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-/// <inheritdoc cref="IDailyRewardsDebugService"/>
+/// <summary>Lets testers change a player's daily rewards: at the backend, whose answer this device then takes over.</summary>
 public sealed class DailyRewardsDebugService : IDailyRewardsDebugService
 {
     readonly IDailyRewardsDebugClient _debugClient;

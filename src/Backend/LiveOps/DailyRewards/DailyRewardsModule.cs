@@ -11,15 +11,18 @@ using Quelto.Plimsa.Core;
 
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>Puts the daily rewards into service.</summary>
+/// <summary>Starts and ends the daily rewards, which a player collects who comes back day after day.</summary>
 public static class DailyRewardsModule
 {
     public const string FeatureId = "daily_rewards";
 
+    // What all live events do at their start, and after each sign-in.
     static readonly FeatureModule<IDailyRewardsService> Common = new(
-        static () => DailyRewardsLogger.Service, "Post-auth: syncing for user ",
-        "IDailyRewardsService is not registered (Daily Rewards disabled, DailyRewardsModule.Initialize was not run, or DailyRewardsModule.Shutdown was called).",
-        RunInitializeAfterAuthenticationAsync);
+        static () => DailyRewardsLogger.Service,
+        signInText: "Post-auth: syncing for user ",
+        missingText: "IDailyRewardsService is not registered (Daily Rewards disabled, DailyRewardsModule.Initialize was not run, " +
+            "or DailyRewardsModule.Shutdown was called).",
+        run: RunInitializeAfterAuthenticationAsync);
 
     static DailyRewardFeatureInstanceAssociationCache? s_featureInstanceAssociationCache;
 

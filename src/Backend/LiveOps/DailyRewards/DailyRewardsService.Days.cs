@@ -1,6 +1,7 @@
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-// For a game that stays open over midnight.
+// For a game that stays open over midnight: the backend has to hear that the player is here on the new day, or he gets no reward
+// for it.
 public sealed partial class DailyRewardsService
 {
     CancellationTokenSource? _periodicSyncCts;
@@ -16,7 +17,8 @@ public sealed partial class DailyRewardsService
         if (intervalSeconds <= 0) throw new ArgumentOutOfRangeException(nameof(intervalSeconds), intervalSeconds, "Interval must be positive.");
         DisablePeriodicSync();
         _periodicSyncCts = new();
-        _periodicSyncLoopTask = SyncPeriodicallyAsync(_periodicSyncLoopTask, TimeSpan.FromMilliseconds(Math.Max(1, (int)(intervalSeconds * 1000))), _periodicSyncCts.Token);
+        TimeSpan interval = TimeSpan.FromMilliseconds(Math.Max(1, (int)(intervalSeconds * 1000)));
+        _periodicSyncLoopTask = SyncPeriodicallyAsync(_periodicSyncLoopTask, interval, _periodicSyncCts.Token);
     }
 
     public void DisablePeriodicSync()
@@ -28,14 +30,16 @@ public sealed partial class DailyRewardsService
     public bool IsNewDay(CycleTiming? currentCycleTiming, int cycleDurationSecs, long elapsedSecondsSinceTimingCaptured)
     {
         if (cycleDurationSecs < 1 || elapsedSecondsSinceTimingCaptured < 1 || currentCycleTiming == null) return false;
-        long end = currentCycleTiming.EndDeltaSeconds;
-        return elapsedSecondsSinceTimingCaptured >= (end < 0 ? -end : cycleDurationSecs - end % cycleDurationSecs);
+        long sinceEnd = currentCycleTiming.EndDeltaSeconds;
+        // A day that was over already when its timing came is followed by others of the same length.
+        long untilNextDay = sinceEnd < 0 ? -sinceEnd : cycleDurationSecs - sinceEnd % cycleDurationSecs;
+        return elapsedSecondsSinceTimingCaptured >= untilNextDay;
     }
 
     public bool IsNewDay(CycleTiming? currentCycleTiming, int cycleDurationSecs, DateTime timingCapturedAtUtc, DateTime nowUtc) =>
         IsNewDay(currentCycleTiming, cycleDurationSecs, (long)Math.Floor((nowUtc - timingCapturedAtUtc).TotalSeconds));
 
-    /// <summary>Never fails.</summary>
+    /// <summary>Begins when the loop before it has ended. It never fails.</summary>
     async Task SyncPeriodicallyAsync(Task lastLoop, TimeSpan interval, CancellationToken end)
     {
         await lastLoop;

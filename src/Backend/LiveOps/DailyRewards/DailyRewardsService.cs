@@ -6,15 +6,21 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-/// <inheritdoc cref="IDailyRewardsService"/>
+/// <summary>
+/// Keeps the daily rewards of the player who is signed in: one to claim for each day on which he comes. They are on in containers, which are places in the
+/// backend's schedule. Binding gives each container a handler, without which nothing in it can be claimed.
+/// </summary>
 public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRewardsServiceHooks, IEmptyOnlineSnapshotApplier
 {
     const string ChoiceAdvice = ". Use GetContainer(\"id\").ClaimAllPendingRewardsAsync() / ForfeitAsync() / ResurrectAsync() instead.";
 
     readonly IDailyRewardsClient _client;
     readonly INorvekServer _server;
+
+    // What this device keeps for the player: the backend's last answers, and the claims that have no answer yet.
     readonly PlayerRecord<DailyRewardDataCache> _cache;
     readonly PlayerRecord<PendingDailyRewardClaimsCache> _pendingCache;
+
     readonly BoundContainers<DailyRewardContainerHandler, IDailyRewardContainer> _containers;
     bool _initializedEventFired;
 
@@ -37,7 +43,7 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
     public DailyRewardData? CurrentData => _containers.Primary.CurrentData;
     public bool IsInitialized => _containers.Handlers.Values.Any(static handler => handler.IsInitialized);
 
-    /// <summary>The writes that go on.</summary>
+    /// <summary>Ends when everything that has changed is written to this device.</summary>
     internal Task LastFlushTask => Task.WhenAll(_cache.Flushing, _pendingCache.Flushing);
 
     static LogCategory Log => DailyRewardsLogger.Service;
@@ -55,6 +61,7 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
         await _pendingCache.LoadAsync();
         if ((_cache.Value, _pendingCache.Value) is not ({ } data, { } claims)) throw new OperationCanceledException("Another player has signed in.");
         string[] ids = BoundContainers<DailyRewardContainerHandler, IDailyRewardContainer>.Normalize(containerIds);
+        // When no container is left, ApplyEmptyOnlineSnapshotAsync forgets the data. Claims without an answer stay.
         if (ids.Length > 0) Prune(data, claims, ids);
         _containers.Replace(ids.Select(id => new DailyRewardContainerHandler(
             id, _client, data, claims, _cache.RequestFlush, _pendingCache.RequestFlush, _pendingCache.FlushNowAsync)));
@@ -105,6 +112,7 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
         if (!IsInitialized) throw new InvalidOperationException("DailyRewardsService is not initialized. Call SyncAllAsync first.");
     }
 
+    /// <summary>The backend has said that there are no daily rewards for this player any more.</summary>
     public async Task ApplyEmptyOnlineSnapshotAsync(CancellationToken cancellationToken = default)
     {
         cancellationToken.ThrowIfCancellationRequested();
@@ -120,7 +128,7 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
         DisablePeriodicSync();
         _containers.Replace([]);
         _initializedEventFired = false;
-        // The game may be at its end, and with it the main thread.
+        // The game may be at its end, and with it the main thread, to which the wait would return.
         await Task.WhenAll(_periodicSyncLoopTask, _cache.EndAsync(), _pendingCache.EndAsync()).ConfigureAwait(false);
     }
 
@@ -142,7 +150,7 @@ public sealed partial class DailyRewardsService : IDailyRewardsService, IDailyRe
         };
     }
 
-    /// <summary>Forgets containers that are no longer on.</summary>
+    /// <summary>Forgets what belongs to containers that aren't scheduled any more.</summary>
     void Prune(DailyRewardDataCache data, PendingDailyRewardClaimsCache claims, string[] ids)
     {
         string[] stale = [.. data.DataByContainerId.Keys.Except(ids)];

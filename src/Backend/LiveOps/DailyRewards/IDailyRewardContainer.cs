@@ -1,6 +1,10 @@
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>One place where the player collects something each day. Subscribers must not throw, and are lost when it is bound anew.</summary>
+/// <summary>
+/// The daily rewards in one container, a place in the backend's schedule. Each day on which the player comes takes him a step on along its tracks, and each
+/// step has a reward to claim. When he leaves out a day his streak breaks, and he chooses whether to go on or to start anew. Subscribers must not throw, and
+/// are lost when the container is bound anew.
+/// </summary>
 public interface IDailyRewardContainer
 {
     string ContainerId { get; }
@@ -17,7 +21,7 @@ public interface IDailyRewardContainer
     event Action<string?>? OnTrackCompleted;
     event Action<DailyRewardStreakData>? OnStreakStatusChanged;
 
-    /// <summary>What was known before, when the backend can't be reached.</summary>
+    /// <summary>Asks the backend what the player has now. Without an answer it is what was known before; when nothing was, this fails.</summary>
     Task<DailyRewardData> SyncAsync(CancellationToken cancellationToken = default);
     Task<DailyRewardClaimResult> ClaimAsync(string trackId, int stepNum, CancellationToken cancellationToken = default);
     Task<DailyRewardClaimAllPendingRewardsResult> ClaimAllPendingRewardsAsync(CancellationToken cancellationToken = default);
@@ -29,6 +33,6 @@ public interface IDailyRewardContainer
     Task<DailyRewardResurrectResult> ResurrectAsync(CancellationToken cancellationToken = default);
     Task<DailyRewardConfig?> GetConfigsAsync(CancellationToken cancellationToken = default);
 
-    /// <summary>Synchronises after each of these.</summary>
+    /// <summary>Synchronises after each claim, and after each decision about a broken streak.</summary>
     bool AutoSyncAfterAction { get; set; }
 }

@@ -2,17 +2,21 @@ using Quelto.Norvek.DailyRewards.Internal;
 
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>The rewards that a player collects day after day. To be used on the main thread.</summary>
+/// <summary>
+/// The daily rewards: each day on which the player comes takes him a step on along a track, and each step has a reward to claim. A day left out breaks his
+/// streak. They may be on in several containers, which are places in the backend's schedule, each with a streak and tracks of its own. To be used on the main
+/// thread.
+/// </summary>
 public interface IDailyRewardsService
 {
-    /// <summary>The containers that are on for the player, in the backend's order.</summary>
+    /// <summary>The containers that are scheduled for the player, in the backend's order.</summary>
     IReadOnlyDictionary<string, IDailyRewardContainer> Containers { get; }
     IDailyRewardContainer GetContainer(string containerId);
 
-    /// <summary>That of the first container.</summary>
+    /// <summary>What the player has in the first container.</summary>
     DailyRewardData? CurrentData { get; }
 
-    /// <summary>Takes the place of all containers. Their subscribers are gone: subscribe again at <see cref="OnContainersChanged"/>.</summary>
+    /// <summary>Replaces all containers by these. Their subscribers are gone: subscribe again at <see cref="OnContainersChanged"/>.</summary>
     Task BindContainerIds(IReadOnlyList<string> containerIds);
     Task SyncAllAsync(CancellationToken cancellationToken = default);
 
@@ -37,7 +41,7 @@ public interface IDailyRewardsService
     /// <summary>At least one container has data.</summary>
     bool IsInitialized { get; }
 
-    /// <summary>Once after the containers were bound.</summary>
+    /// <summary>Raised once after the containers were bound: what the player has can be shown.</summary>
     event Action? OnInitialized;
     event Action? OnAllSynced;
     event Action? OnContainersChanged;
@@ -51,7 +55,7 @@ public interface IDailyRewardsService
     Task ShutdownAsync();
 }
 
-/// <summary>What testers need of the service besides.</summary>
+/// <summary>What the testers' service needs of the daily rewards beyond a player's operations.</summary>
 public interface IDailyRewardsServiceHooks
 {
     DailyRewardContainerHandler GetContainerHandler(string containerId);

@@ -3,7 +3,7 @@ using Quelto.Norvek.FeatureInstance;
 
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-/// <summary>Brings the daily rewards to the player who has signed in.</summary>
+/// <summary>Asks, when somebody has signed in, where daily rewards are scheduled for him, and fetches them.</summary>
 static class PostAuthInitializationRunner
 {
     public static Task RunAsync(

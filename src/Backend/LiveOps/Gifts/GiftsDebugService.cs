@@ -5,7 +5,7 @@ using Quelto.Norvek.Internal;
 
 namespace Quelto.Norvek.Gifts.Internal;
 
-/// <inheritdoc cref="IGiftsDebugService"/>
+/// <summary>Sends gifts for testers, and changes the backend's list of what can be in one.</summary>
 public sealed class GiftsDebugService : IGiftsDebugService
 {
     readonly IGiftsDebugClient _debugClient;

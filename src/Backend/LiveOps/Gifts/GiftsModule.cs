@@ -10,7 +10,7 @@ using Quelto.Plimsa.Core;
 
 namespace Quelto.Norvek.Gifts;
 
-/// <summary>Puts the gifts into service.</summary>
+/// <summary>Starts and ends the gifts, which support sends to a player or which he has bought in the web store.</summary>
 public static class GiftsModule
 {
     static bool s_autoFetchPendingGiftsOnAuth, s_moduleRegistered, s_postAuthenticationSubscribed;
@@ -90,8 +90,11 @@ public static class GiftsModule
     {
         if (!s_autoFetchPendingGiftsOnAuth) return Task.CompletedTask;
         GiftsLogger.Service.Info("Post-auth: fetching pending gifts for user " + userId);
+        // Who has just signed in must not join a fetch for the player before him.
         if (s_lastUserId != userId) s_inFlightFetchOnAuth.Reset();
         s_lastUserId = userId;
-        return SignIns.WaitAsync(FetchPendingGiftsAfterAuthAsync(), GiftsLogger.Service, "Post-auth pending-gifts fetch failed: {0}", static () => s_lastUserId = null);
+        // After a fetch that takes too long, the next sign-in begins one of its own.
+        return SignIns.WaitAsync(
+            FetchPendingGiftsAfterAuthAsync(), GiftsLogger.Service, "Post-auth pending-gifts fetch failed: {0}", onLate: static () => s_lastUserId = null);
     }
 }

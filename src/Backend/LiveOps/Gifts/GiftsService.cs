@@ -7,7 +7,9 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.Gifts.Internal;
 
-/// <inheritdoc cref="IGiftsService"/>
+/// <summary>
+/// Brings gifts to the player in two steps: a claim takes the gift from the backend, and then the game grants him what is in it. Either can fail alone.
+/// </summary>
 public sealed class GiftsService : IGiftsService
 {
     readonly IGiftsClient _client;
@@ -93,7 +95,7 @@ public sealed class GiftsService : IGiftsService
         if (pending.Count > 0) OnPendingGiftsAfterAuth?.Invoke(pending);
     }
 
-    /// <summary>Null when the caller has changed his mind.</summary>
+    /// <summary>Null when the caller has cancelled.</summary>
     async Task<List<Gift>?> FetchPendingOrCancelAsync(CancellationToken cancellationToken)
     {
         try { return await GetPendingGiftsAsync(cancellationToken); }

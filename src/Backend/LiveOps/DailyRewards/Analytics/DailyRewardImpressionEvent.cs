@@ -3,21 +3,29 @@ using Quelto.Norvek.FeatureInstance.Internal;
 
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>The player has seen his daily rewards.</summary>
+/// <summary>Tells analytics that the player was shown his daily rewards, and how far he had come with them.</summary>
 public interface IDailyRewardImpressionEvent
 {
     string EventName { get; }
     string Name { get; }
+
+    /// <summary>Where in the game.</summary>
     string Placement { get; }
 
-    /// <summary>"automatic" or "click".</summary>
+    /// <summary>"click" when the player asked for them, otherwise "automatic".</summary>
     string ImpressionTriggerType { get; }
+
+    /// <summary>How often the player has begun a track, over all tracks.</summary>
     int ParticipationCount { get; }
+
+    /// <summary>Which run of the event he saw.</summary>
     string FeatureInstanceId { get; }
+
+    /// <summary>Days in a row.</summary>
     int StreakLength { get; }
     string TracksJson { get; }
 
-    /// <summary>All of it as text.</summary>
+    /// <summary>All values of the event as text.</summary>
     IReadOnlyDictionary<string, string> Attributes { get; }
     IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters();
 }
@@ -43,6 +51,8 @@ public sealed class DailyRewardImpressionEvent(
     public string FeatureInstanceId => featureInstanceId;
     public int StreakLength => streakLength;
     public string TracksJson { get; } = ImpressionTracks.Normalize(tracksJson, nameof(DailyRewardImpressionEvent), DailyRewardsLogger.Service);
+
+    // The attributes come with tracks of their own, perhaps in another form.
     public IReadOnlyDictionary<string, string> Attributes => field ??= ImpressionTracks.Align(attributes, TracksJson);
 
     public IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters() => new Dictionary<string, object>

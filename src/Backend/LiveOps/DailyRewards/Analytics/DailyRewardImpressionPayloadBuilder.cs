@@ -3,17 +3,19 @@ using Quelto.Norvek.FeatureInstance.Internal;
 
 namespace Quelto.Norvek.DailyRewards.Internal.Analytics;
 
-/// <summary>A track in one line of an impression event.</summary>
+/// <summary>One track of the daily rewards, as analytics get it when the player is shown them.</summary>
 public sealed class ImpressionTrackSummaryDto
 {
     [JsonProperty("track_id")] public string TrackId { get; set; } = "";
+
+    /// <summary>How often the player has begun the track.</summary>
     [JsonProperty("participation_count")] public int ParticipationCount { get; set; }
     [JsonProperty("current_step")] public int CurrentStep { get; set; }
     [JsonProperty("track_length")] public int TrackLength { get; set; }
     [JsonProperty("completed_rewards")] public int CompletedRewards { get; set; }
 }
 
-/// <summary>Sums up a container for analytics.</summary>
+/// <summary>Sums up for analytics how far the player has come with his daily rewards.</summary>
 public static class DailyRewardImpressionPayloadBuilder
 {
     public static string BuildTracksJson(DailyRewardData? data) =>

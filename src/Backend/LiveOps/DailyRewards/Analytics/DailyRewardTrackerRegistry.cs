@@ -2,12 +2,13 @@ using Quelto.Norvek.DailyRewards.Diagnostics;
 
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>Hears when the player sees his daily rewards.</summary>
+/// <summary>Takes the events of the daily rewards to some analytics.</summary>
 public interface IDailyRewardEventTracker
 {
     void OnDailyRewardImpression(IDailyRewardImpressionEvent impression);
 }
 
+/// <summary>All trackers that hear of the daily rewards' events.</summary>
 public interface IDailyRewardTrackerRegistry
 {
     void Register(IDailyRewardEventTracker tracker);

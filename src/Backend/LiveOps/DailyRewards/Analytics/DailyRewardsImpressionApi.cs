@@ -5,7 +5,7 @@ using Keys = Quelto.Norvek.DailyRewards.DailyRewardImpressionParameterKeys;
 
 namespace Quelto.Norvek.DailyRewards.Internal.Analytics;
 
-/// <inheritdoc cref="IDailyRewardsImpressionApi"/>
+/// <summary>Tells analytics that the player is shown his daily rewards. What can't be reported is logged and stops nobody.</summary>
 public sealed class DailyRewardsImpressionApi : IDailyRewardsImpressionApi
 {
     public const string LiveOpsImpressionEventName = "live_ops_impression_daily_reward", AnalyticsNameDailyReward = "daily_reward";

@@ -1,9 +1,9 @@
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>To be told whenever the game shows the daily rewards.</summary>
+/// <summary>For the game to call whenever it shows the player his daily rewards, so that analytics hear of it.</summary>
 public interface IDailyRewardsImpressionApi
 {
-    /// <summary>For the only container.</summary>
+    /// <summary>Reports the only container that there is. When there are several, the one that was shown has to be named.</summary>
     void TrackDailyRewardImpression(string? placement, string? impressionTriggerType);
     void TrackDailyRewardImpression(string? containerId, string? placement, string? impressionTriggerType);
 }

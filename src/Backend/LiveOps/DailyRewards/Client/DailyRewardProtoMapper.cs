@@ -2,9 +2,10 @@ using Quelto.Norvek.DailyRewards.Diagnostics;
 
 namespace Quelto.Norvek.DailyRewards.Internal.Grpc;
 
-/// <summary>The daily rewards, from the wire.</summary>
+/// <summary>Turns what the backend says about daily rewards into the game's own records.</summary>
 public static class DailyRewardProtoMapper
 {
+    /// <summary>An epic failure is the backend's word for a request that it can't answer at all: it doesn't know the container.</summary>
     public static void ThrowIfEpicFailure(bool flag)
     {
         if (flag) throw new InvalidOperationException("Server returned an epic failure for the Daily Rewards request.");
@@ -41,7 +42,7 @@ public static class DailyRewardProtoMapper
     public static DailyRewardConfig? MapConfig(Wire.DailyRewardConfig? source) =>
         source == null ? null : new() { CycleDurationSecs = source.CycleDurationSecs };
 
-    /// <summary>By name: the numbers differ.</summary>
+    /// <summary>Maps by name, since the backend numbers them differently.</summary>
     public static DailyRewardStreakStatus MapStreakStatus(Wire.DailyRewardStreakStatus value)
     {
         if (value == Wire.DailyRewardStreakStatus.StreakRunning) return DailyRewardStreakStatus.Running;

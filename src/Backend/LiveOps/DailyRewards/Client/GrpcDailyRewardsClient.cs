@@ -4,7 +4,7 @@ using Stub = Norvek.Protobuf.DailyReward.DailyRewardClient;
 
 namespace Quelto.Norvek.DailyRewards.Internal.Grpc;
 
-/// <inheritdoc cref="IDailyRewardsClient"/>
+/// <summary>Asks the backend for the player's daily rewards, and claims them there.</summary>
 public sealed class GrpcDailyRewardsClient() : GrpcClient<Stub>(static channel => new(channel)), IDailyRewardsClient
 {
     public async Task<DailyRewardConfig?> GetConfigsAsync(string? containerId, CancellationToken cancellationToken = default)

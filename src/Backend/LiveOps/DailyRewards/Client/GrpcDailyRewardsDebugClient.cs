@@ -3,7 +3,7 @@ using Stub = Norvek.Protobuf.DailyReward.DailyRewardClient;
 
 namespace Quelto.Norvek.DailyRewards.Internal.Grpc;
 
-/// <inheritdoc cref="IDailyRewardsDebugClient"/>
+/// <summary>Changes a player's daily rewards for testers, at a backend that runs for debugging.</summary>
 public sealed class GrpcDailyRewardsDebugClient() : GrpcClient<Stub>(static channel => new(channel)), IDailyRewardsDebugClient
 {
     public async Task<DailyRewardData?> ForceAdvanceAsync(string? containerId, int stepCount, CancellationToken cancellationToken = default)
@@ -14,7 +14,7 @@ public sealed class GrpcDailyRewardsDebugClient() : GrpcClient<Stub>(static chan
         return DailyRewardProtoMapper.MapData(answer.Data);
     }
 
-    /// <summary>The answer to a reset says nothing about what is left.</summary>
+    /// <summary>Resets the container and then asks what it holds, which the answer to the reset doesn't say.</summary>
     public async Task<DailyRewardData?> ResetContainerAsync(string? containerId, CancellationToken cancellationToken = default)
     {
         Wire.DailyRewardResetContainerDebugReq request = new() { ContainerId = containerId ?? "" };

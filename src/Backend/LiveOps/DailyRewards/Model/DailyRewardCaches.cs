@@ -2,14 +2,14 @@ using Quelto.Norvek.Storage;
 
 namespace Quelto.Norvek.DailyRewards.Internal;
 
-/// <summary>What each container had when the backend was last asked.</summary>
+/// <summary>The player's daily rewards as the backend last told them, by the container, or place in its schedule, where they are on.</summary>
 [StorageObject("dailyrewarddatacache", true, true)]
 public sealed class DailyRewardDataCache : StorageObject<DailyRewardDataCache>
 {
     public Dictionary<string, DailyRewardData?> DataByContainerId { get; set; } = [];
 }
 
-/// <summary>Claims on their way: should the answer be lost, the player still hears of what he got.</summary>
+/// <summary>Daily rewards that were claimed and have no answer yet. Should it be lost, the player still hears of what he got.</summary>
 [StorageObject("pendingdailyrewardclaims", true, true)]
 public sealed class PendingDailyRewardClaimsCache : StorageObject<PendingDailyRewardClaimsCache>
 {

@@ -1,20 +1,20 @@
 namespace Quelto.Norvek.DailyRewards;
 
-/// <summary>The backend's verdict, and what the container has now if it said so.</summary>
+/// <summary>Whether the player gets the reward, and what he has since if the backend says so.</summary>
 public class DailyRewardClaimResult
 {
     public bool Success { get; set; }
     public DailyRewardData? Data { get; set; }
 }
 
-/// <inheritdoc cref="DailyRewardClaimResult"/>
+/// <summary>Whether a broken streak was started anew, and what the player has since if the backend says so.</summary>
 public class DailyRewardForfeitResult
 {
     public bool Success { get; set; }
     public DailyRewardData? Data { get; set; }
 }
 
-/// <inheritdoc cref="DailyRewardClaimResult"/>
+/// <summary>Whether a broken streak goes on, and what the player has since if the backend says so.</summary>
 public class DailyRewardResurrectResult
 {
     public bool Success { get; set; }
@@ -23,12 +23,12 @@ public class DailyRewardResurrectResult
 
 public class DailyRewardClaimAllPendingRewardsResult
 {
-    /// <summary>All that was granted, together.</summary>
+    /// <summary>The sum of all rewards that were claimed.</summary>
     public Dictionary<string, int> Rewards { get; set; } = [];
     public DailyRewardData? Data { get; set; }
 }
 
-/// <summary>Several containers have the track that was named without one.</summary>
+/// <summary>A claim named only its track, and several containers have one of that name.</summary>
 public class AmbiguousContainerException(string trackId, IReadOnlyList<string> containerIds) : InvalidOperationException(FormatMessage(trackId, containerIds))
 {
     public string TrackId { get; } = trackId;

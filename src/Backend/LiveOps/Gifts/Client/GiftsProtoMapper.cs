@@ -2,7 +2,7 @@ using Quelto.Norvek.Gifts.Client.Models;
 
 namespace Quelto.Norvek.Gifts.Internal.Grpc;
 
-/// <summary>Gifts from and to the wire.</summary>
+/// <summary>Turns gifts into the backend's messages and back.</summary>
 static class GiftsProtoMapper
 {
     public static List<Gift> MapGifts(IEnumerable<Wire.Gift>? source) => [.. (source ?? []).Select(MapGift)];

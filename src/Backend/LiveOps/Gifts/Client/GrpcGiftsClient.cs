@@ -5,7 +5,7 @@ using Stub = Norvek.Protobuf.Gifts.GiftsClient;
 
 namespace Quelto.Norvek.Gifts.Internal.Grpc;
 
-/// <inheritdoc cref="IGiftsClient"/>
+/// <summary>Asks the backend which gifts wait for the player, and takes them there. Testers can send some as well.</summary>
 public sealed class GrpcGiftsClient() : GrpcClient<Stub>(static channel => new(channel)), IGiftsClient, IGiftsDebugClient
 {
     public async Task<List<Gift>> GetPendingGiftsAsync(CancellationToken cancellationToken = default) =>

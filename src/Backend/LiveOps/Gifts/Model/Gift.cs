@@ -1,8 +1,9 @@
 namespace Quelto.Norvek.Gifts.Client.Models;
 
+/// <summary>Where a gift comes from: support has sent it, or the player has bought it in the web store.</summary>
 public enum GiftType { Support, WebStore }
 
-/// <summary>Something that waits for the player at the backend.</summary>
+/// <summary>Something that waits at the backend until the player takes it.</summary>
 public class Gift
 {
     public string Id { get; set; } = "";
@@ -14,7 +15,7 @@ public class Gift
     public int ClaimedAtUnixSecs { get; set; }
     public GiftType Type { get; set; }
 
-    /// <summary>Null when it wasn't bought.</summary>
+    /// <summary>What the player has bought in the web store; null when he didn't buy it.</summary>
     public string? BundleSku { get; set; }
 }
 
@@ -25,7 +26,7 @@ public class GiftContent
     public string? Message { get; set; }
 }
 
-/// <summary>Something that can be given, as the backend knows it.</summary>
+/// <summary>Something that can be in a gift, as it stands in the backend's list.</summary>
 public class RewardItem
 {
     public string? Identifier { get; set; }

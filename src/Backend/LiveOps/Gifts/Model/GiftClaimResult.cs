@@ -1,20 +1,20 @@
 namespace Quelto.Norvek.Gifts.Client.Models;
 
-/// <summary>The backend didn't give it.</summary>
+/// <summary>A gift that the backend didn't hand out.</summary>
 public class GiftClaimFailure(Gift gift, Exception error)
 {
     public Gift Gift { get; } = gift;
     public Exception Error { get; } = error;
 }
 
-/// <summary>The backend gave it, but the player hasn't got it yet.</summary>
+/// <summary>A gift that the backend has handed out, but that the player hasn't got yet.</summary>
 public class GiftGrantFailure(Gift gift, Exception error)
 {
     public Gift Gift { get; } = gift;
     public Exception Error { get; set; } = error;
 }
 
-/// <summary>What became of each gift.</summary>
+/// <summary>What became of each gift: a claim takes it from the backend, and then the game grants what is in it.</summary>
 public class GiftClaimResult
 {
     public List<Gift> GrantedGifts { get; set; } = [];
@@ -22,7 +22,7 @@ public class GiftClaimResult
     public List<GiftClaimFailure> ClaimFailures { get; set; } = [];
     public List<string> NotFoundGiftIds { get; set; } = [];
 
-    /// <summary>The gifts whose turn didn't come.</summary>
+    /// <summary>The gifts whose turn didn't come because the caller has cancelled.</summary>
     public List<Gift> UnprocessedGifts { get; set; } = [];
     public bool WasCancelled { get; set; }
 
@@ -33,10 +33,10 @@ public class GiftClaimResult
     public List<Gift> ClaimedGifts => [.. GrantedGifts, .. GrantFailures.Select(static failure => failure.Gift)];
 }
 
-/// <summary>The backend has said that the player can't have them: somebody has taken them before.</summary>
+/// <summary>The backend refuses these gifts: they were taken before, perhaps on another device.</summary>
 public class GiftRefusedException(IReadOnlyList<string> giftIds) : InvalidOperationException($"The server did not hand out these gifts: {string.Join(", ", giftIds)}");
 
-/// <summary>For callers who want a result that isn't whole as an error.</summary>
+/// <summary>For callers who want an error when a gift didn't reach the player.</summary>
 public class GiftClaimPartialFailureException(GiftClaimResult result) : Exception(Describe(result))
 {
     public GiftClaimResult Result { get; } = result;
