@@ -1,20 +1,21 @@
 namespace Quelto.Norvek.BattlePass;
 
 /// <summary>
-/// The player's battle passes, one in each container. One of them is active: what names no container is about that one.
-/// To be called on the main thread.
+/// The battle pass: through a season the player gathers tokens, and each milestone that they reach on a track has a reward to claim. One track is free, another
+/// opens when he pays. There may be several battle passes, each in a container of its own, which is a place in the backend's schedule. One is active: what
+/// names no container is about that one. To be called on the main thread.
 /// </summary>
 public interface IBattlePassService
 {
     IReadOnlyDictionary<string, IBattlePassContainer> Containers { get; }
     IBattlePassContainer GetContainer(string containerId);
 
-    /// <summary>Replaces all containers by these. Without an instance a container runs under its own id.</summary>
+    /// <summary>Replaces all containers by these. An instance is a season; without one a container runs under its own id.</summary>
     Task BindContainerIds(IReadOnlyList<(string ContainerId, string? InstanceId)> containerMappings);
     void SetActiveContainerId(string containerId);
     BattlePassData? CurrentData { get; }
 
-    /// <summary>Empty without one.</summary>
+    /// <summary>Empty when no battle pass is active.</summary>
     string ActiveContainerId { get; }
 
     /// <inheritdoc cref="IBattlePassContainer.SyncAsync"/>
@@ -22,8 +23,12 @@ public interface IBattlePassService
 
     /// <inheritdoc cref="IBattlePassContainer.ClaimReward"/>
     BattlePassClaimResult ClaimReward(string? trackId, int milestoneNum);
+
+    /// <summary>The game has said how players pay for a track.</summary>
     bool HasPaymentProvider { get; }
     void SetPaymentProvider(IBattlePassPaymentProvider provider);
+
+    /// <inheritdoc cref="IBattlePassContainer.TryUnlockTrackAsync"/>
     Task<BattlePassUnlockResult> TryUnlockTrackAsync(string trackId, string productId, CancellationToken cancellationToken = default);
 
     /// <param name="instanceIds">Null or empty for all.</param>
@@ -31,6 +36,8 @@ public interface IBattlePassService
     Task<Dictionary<string, BattlePassConfig>> GetConfigsAsync(string[]? instanceIds, CancellationToken cancellationToken = default);
     bool IsInitialized { get; }
     bool HasSyncedOnce(string? containerId);
+
+    /// <inheritdoc cref="IBattlePassContainer.CanClaim"/>
     bool CanClaim(string? containerId, string? trackId, int milestoneNum);
 
     /// <summary>The player's battle pass can be used. Raised once for each binding.</summary>
@@ -54,19 +61,29 @@ public interface IBattlePassService
 
     /// <summary>All such payments, until the application has made up for them.</summary>
     Task<IReadOnlyList<BattlePassDiscardedUnlock>> GetDiscardedPaidUnlocksAsync();
+
+    /// <summary>The application has made up for that payment.</summary>
     Task AcknowledgeDiscardedPaidUnlockAsync(BattlePassDiscardedUnlock discarded);
 
     /// <summary>The season is over, and no other one runs: the last chance to claim.</summary>
     event Action<BattlePassData>? OnFinishedBattlePassDetected;
 
-    /// <summary>Also those that aren't reached yet, and those of locked tracks.</summary>
+    /// <summary>All milestones whose reward isn't claimed, also when they aren't reached yet or their track is locked.</summary>
     List<(string TrackId, int MilestoneNum, Dictionary<string, int> Rewards)> GetUnclaimedMilestones();
+
+    /// <summary>Tries to claim all of these one after the other, so that <see cref="OnRewardClaimed"/> tells of each.</summary>
     List<BattlePassClaimResult> ClaimAllUnclaimed();
+
+    /// <inheritdoc cref="IBattlePassContainer.ClaimAllPendingRewards"/>
     BattlePassClaimAllPendingResult ClaimAllPendingRewards();
+
+    /// <inheritdoc cref="IBattlePassContainer.ClaimInfiniteReward"/>
     BattlePassInfiniteClaimResult ClaimInfiniteReward();
+
+    /// <summary>Raises <see cref="OnFinishedBattlePassDetected"/>.</summary>
     void NotifyFinishedBattlePassDetected();
 
-    /// <summary>The write of the local state that is under way.</summary>
+    /// <summary>Ends when what has changed is written to this device.</summary>
     Task LastFlushTask { get; }
     Task ShutdownAsync();
 }

@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.BattlePass;
 
-/// <summary>The player was shown his battle pass.</summary>
+/// <summary>Tells analytics that the player was shown his battle pass, and how far he had come with it.</summary>
 public interface IBattlePassImpressionEvent
 {
     string EventName { get; }
@@ -9,16 +9,20 @@ public interface IBattlePassImpressionEvent
     /// <summary>Where in the game.</summary>
     string Placement { get; }
 
-    /// <summary>"click" or "automatic".</summary>
+    /// <summary>"click" when the player asked for it, otherwise "automatic".</summary>
     string ImpressionTriggerType { get; }
+
+    /// <summary>The paid track is open to him.</summary>
     bool IsTrackPayer { get; }
+
+    /// <summary>Which season he saw.</summary>
     string FeatureInstanceId { get; }
     string TracksJson { get; }
     IReadOnlyDictionary<string, string> Attributes { get; }
     IReadOnlyDictionary<string, object> ToLiveOpsImpressionParameters();
 }
 
-/// <summary>The player's tokens have reached a higher milestone of a track.</summary>
+/// <summary>Tells analytics that the player's tokens have reached a higher milestone of a track.</summary>
 public interface IBattlePassLiveOpsStepReachedBattlePassEvent
 {
     string EventName { get; }
@@ -42,6 +46,8 @@ public static class BattlePassLiveOpsStepReachedParameterKeys
 
     /// <summary>Steps count from 0 here.</summary>
     public const string CurrentStep = "current_step";
+
+    /// <summary>The highest step whose reward was claimed; left out when that is the current one, or none.</summary>
     public const string CompletedRewards = "completed_rewards";
     public const string Rewards = "rewards";
     public const string Balance = "balance";

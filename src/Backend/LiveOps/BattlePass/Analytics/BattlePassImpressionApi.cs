@@ -6,7 +6,7 @@ using Keys = Quelto.Norvek.BattlePass.BattlePassImpressionParameterKeys;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-/// <inheritdoc cref="IBattlePassImpressionApi"/>
+/// <summary>Tells analytics that the player is shown his battle pass. What can't be reported is logged and stops nobody.</summary>
 sealed class BattlePassImpressionApi(
     BattlePassTrackerRegistry registry, IBattlePassFeatureInstanceAssociationCache featureInstanceCache,
     Func<IBattlePassService?>? resolveBattlePassService = null, Func<IBattlePassSettings?>? resolveSettings = null) : IBattlePassImpressionApi

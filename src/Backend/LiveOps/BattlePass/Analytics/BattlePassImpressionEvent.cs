@@ -4,6 +4,7 @@ using Keys = Quelto.Norvek.BattlePass.BattlePassImpressionParameterKeys;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
+/// <summary>Tells analytics that the player was shown his battle pass, and how far he had come with it.</summary>
 sealed class BattlePassImpressionEvent : IBattlePassImpressionEvent
 {
     public BattlePassImpressionEvent(
@@ -17,6 +18,7 @@ sealed class BattlePassImpressionEvent : IBattlePassImpressionEvent
         IsTrackPayer = isTrackPayer;
         FeatureInstanceId = featureInstanceId;
         TracksJson = ImpressionTracks.Normalize(tracksJson, nameof(BattlePassImpressionEvent), BattlePassLogger.Service);
+        // The attributes come with tracks of their own, perhaps in another form.
         Attributes = ImpressionTracks.Align(attributes, TracksJson);
     }
 

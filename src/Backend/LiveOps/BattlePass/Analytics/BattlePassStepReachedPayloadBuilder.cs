@@ -4,6 +4,7 @@ using Keys = Quelto.Norvek.BattlePass.BattlePassLiveOpsStepReachedParameterKeys;
 
 namespace Quelto.Norvek.BattlePass.Internal.Analytics;
 
+/// <summary>One track of the battle pass, as analytics get it when the player's tokens have reached a higher milestone.</summary>
 /// <param name="TrackId">Which track.</param>
 /// <param name="ParticipationCount">A battle pass is taken part in once: always 0.</param>
 /// <param name="CurrentStep">The highest milestone that the player's tokens reach, counted from 0.</param>
@@ -12,7 +13,9 @@ sealed record BattlePassStepReachedTrackRowDto(
     [property: JsonProperty("participation_count")] int ParticipationCount,
     [property: JsonProperty("current_step")] int CurrentStep);
 
-/// <summary>Steps are milestones by their place in the track, from 0, whatever their numbers.</summary>
+/// <summary>
+/// Tells analytics of a milestone that the player's tokens have reached. They call it a step: its place in the track, from 0, whatever its number is.
+/// </summary>
 static class BattlePassStepReachedPayloadBuilder
 {
     const string LiveOpsStepReachedEventName = "live_ops_step_reached_battlepass";
@@ -43,6 +46,7 @@ static class BattlePassStepReachedPayloadBuilder
         return data!.FindTrack(trackId)!.MilestonesInOrder().TakeWhile(one => one.Number < milestone).Count();
     }
 
+    /// <summary>Null before the first claim.</summary>
     public static int? FindHighestClaimedStep(BattlePassTrackData? track)
     {
         int? highest = null;
@@ -60,8 +64,11 @@ static class BattlePassStepReachedPayloadBuilder
     public static string ResolvePremiumTrackId(IBattlePassSettings? settings) =>
         settings?.PremiumTrackId?.Trim() is { Length: > 0 } id ? id : BattlePassSettingsConstants.DefaultPremiumTrackId;
 
-    static bool ComputeIsLastStepForTrack(string trackId, int step, BattlePassData data) =>
-        data.FindTrack(trackId)?.Milestones.Count is > 0 and { } count && step >= count - 1;
+    static bool ComputeIsLastStepForTrack(string trackId, int step, BattlePassData data)
+    {
+        int count = data.FindTrack(trackId)?.Milestones.Count ?? 0;
+        return count > 0 && step >= count - 1;
+    }
 
     static List<IReadOnlyDictionary<string, object>> BuildRewardsForStep(string trackId, int step, BattlePassData data) =>
         BuildItems(data.FindTrack(trackId)?.MilestonesInOrder().ElementAtOrDefault(step).Milestone?.Rewards ?? []);

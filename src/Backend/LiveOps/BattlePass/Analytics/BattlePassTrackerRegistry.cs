@@ -2,6 +2,7 @@ using Quelto.Norvek.BattlePass.Diagnostics;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
+/// <summary>Passes the events of the battle pass on to all trackers. One that fails doesn't keep them from the others.</summary>
 sealed class BattlePassTrackerRegistry : TrackerRegistryBase<IBattlePassEventTracker>, IBattlePassTrackerRegistry
 {
     public void NotifyImpression(IBattlePassImpressionEvent impression) =>

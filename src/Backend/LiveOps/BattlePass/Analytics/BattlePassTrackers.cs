@@ -7,6 +7,7 @@ public interface IBattlePassEventTracker
     void OnLiveOpsStepReachedBattlePass(IBattlePassLiveOpsStepReachedBattlePassEvent stepReached);
 }
 
+/// <summary>All trackers that hear of the battle pass's events.</summary>
 public interface IBattlePassTrackerRegistry
 {
     void Register(IBattlePassEventTracker tracker);

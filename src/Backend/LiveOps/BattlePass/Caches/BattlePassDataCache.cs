@@ -2,14 +2,17 @@ using Quelto.Norvek.Storage;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-/// <summary>What this device knows of the player's battle passes, by container. A handler's data is the very object that stands here.</summary>
+/// <summary>
+/// What this device knows of the player's battle passes. Each has a container, a place in the backend's schedule where one season follows the other. What a
+/// container's handler works with is the very object that stands here.
+/// </summary>
 [StorageObject("battlepassdatacache", true, true)]
 public sealed class BattlePassDataCache : StorageObject<BattlePassDataCache>
 {
     public int SchemaVersion { get; set; } = 3;
     public Dictionary<string, BattlePassData> DataByContainerId { get; set; } = [];
 
-    /// <summary>Another instance in the same container is a new season.</summary>
+    /// <summary>The season that runs in each container.</summary>
     public Dictionary<string, string> InstanceIdByContainerId { get; set; } = [];
     public Dictionary<string, bool> HasSyncedOnceByContainerId { get; set; } = [];
     public Dictionary<string, DateTime> LastSyncTrustedAtUtcByContainerId { get; set; } = [];

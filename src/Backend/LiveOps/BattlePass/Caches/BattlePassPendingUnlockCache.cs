@@ -12,7 +12,7 @@ public sealed class BattlePassPendingUnlockCache : StorageObject<BattlePassPendi
     /// <summary>Tracks that will never open. They stay until the application has made up for them.</summary>
     public List<BattlePassDiscardedUnlock> Discarded { get; set; } = [];
 
-    /// <summary>Gives up the payments that the condition names, and returns copies of them.</summary>
+    /// <summary>Gives up the payments for tracks that can't open any more, and returns copies of them.</summary>
     internal List<BattlePassDiscardedUnlock> Discard(Predicate<PendingTrackUnlock> isLost)
     {
         List<BattlePassDiscardedUnlock> lost = [.. Unlocks.FindAll(isLost).Select(static unlock => unlock.ToDiscarded())];
@@ -22,6 +22,7 @@ public sealed class BattlePassPendingUnlockCache : StorageObject<BattlePassPendi
     }
 }
 
+/// <summary>A track that the player has paid for, and that isn't open yet.</summary>
 public sealed class PendingTrackUnlock
 {
     public string? ContainerId { get; set; }

@@ -2,15 +2,16 @@ using Quelto.Norvek.Internal;
 
 namespace Quelto.Norvek.BattlePass.Internal.Grpc;
 
-/// <summary>The battle pass from the wire.</summary>
+/// <summary>Turns what the backend says about battle passes into the game's own records.</summary>
 static class BattlePassProtoMapper
 {
+    /// <summary>An epic failure is the backend's word for a request that it can't answer at all: it doesn't know the season.</summary>
     public static void ThrowIfEpicFailure(bool epicFailure)
     {
         if (epicFailure) throw new InvalidOperationException("Server returned an epic failure for the Battle Pass request.");
     }
 
-    /// <summary>The state that an answer carries, if the answer is one.</summary>
+    /// <summary>The battle pass that came with an answer, if one did.</summary>
     public static BattlePassData? MapAnswer(bool epicFailure, Wire.BattlePassData? source)
     {
         ThrowIfEpicFailure(epicFailure);

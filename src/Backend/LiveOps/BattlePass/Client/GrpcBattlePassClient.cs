@@ -4,7 +4,7 @@ using Stub = Norvek.Protobuf.BattlePass.BattlePassClient;
 
 namespace Quelto.Norvek.BattlePass.Internal.Grpc;
 
-/// <inheritdoc cref="IBattlePassClient"/>
+/// <summary>Asks the backend for the player's battle pass, reports his claims there, and opens the tracks that he has paid for.</summary>
 sealed class GrpcBattlePassClient() : GrpcClient<Stub>(static channel => new(channel)), IBattlePassClient
 {
     public override void Initialize(INorvekServer server)

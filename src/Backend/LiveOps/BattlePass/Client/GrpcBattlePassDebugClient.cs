@@ -4,7 +4,7 @@ using Stub = Norvek.Protobuf.BattlePass.BattlePassClient;
 
 namespace Quelto.Norvek.BattlePass.Internal.Grpc;
 
-/// <inheritdoc cref="IBattlePassDebugClient"/>
+/// <summary>Changes a player's battle pass for testers, at a backend that runs for debugging.</summary>
 sealed class GrpcBattlePassDebugClient() : GrpcClient<Stub>(static channel => new(channel)), IBattlePassDebugClient
 {
     public override void Initialize(INorvekServer server)
@@ -13,7 +13,7 @@ sealed class GrpcBattlePassDebugClient() : GrpcClient<Stub>(static channel => ne
         BattlePassLogger.Service.Info("GrpcBattlePassDebugClient initialized");
     }
 
-    /// <summary>The answer to the reset itself holds no state.</summary>
+    /// <summary>Resets the battle pass and then asks what it holds, which the answer to the reset doesn't say.</summary>
     public async Task<BattlePassData?> ResetAsync(string? instanceId, CancellationToken cancellationToken = default)
     {
         BattlePassProtoMapper.ThrowIfEpicFailure(

@@ -3,7 +3,8 @@ using Quelto.Norvek.BattlePass.Internal.Analytics;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-// Claims change the local state at once. None of them asks whether the player has reached the milestone.
+// The rewards that the player claims. They are his at once, and the backend hears of it with the next synchronisation. No claim asks whether his tokens have
+// reached the milestone: whoever offers it has to know.
 sealed partial class BattlePassContainerHandler
 {
     const string DefaultLiveOpsName = "battle_pass";
@@ -31,6 +32,7 @@ sealed partial class BattlePassContainerHandler
         return all;
     }
 
+    /// <summary>Buys the reward that can be had again and again, for tokens.</summary>
     public BattlePassInfiniteClaimResult ClaimInfiniteReward()
     {
         BattlePassClaimInfiniteStatus status = CheckInfiniteReward();
@@ -43,12 +45,15 @@ sealed partial class BattlePassContainerHandler
         return new() { Success = true, Status = status, ClaimedRewards = new(data.InfiniteReward.Rewards), Data = data };
     }
 
-    BattlePassClaimInfiniteStatus CheckInfiniteReward() =>
-        !HasSyncedOnce || CurrentData is not { } data ? BattlePassClaimInfiniteStatus.NotSynced
-        : data.InfiniteReward is not { Enabled: true } reward ? BattlePassClaimInfiniteStatus.NotEligible
-        : reward.MaxClaims >= 1 && data.InfiniteClaimCount >= reward.MaxClaims ? BattlePassClaimInfiniteStatus.MaxClaimsReached
-        : reward.Requirements.Any(cost => data.Balance.GetValueOrDefault(cost.Key) < cost.Value) ? BattlePassClaimInfiniteStatus.InsufficientBalance
-        : BattlePassClaimInfiniteStatus.Ok;
+    BattlePassClaimInfiniteStatus CheckInfiniteReward()
+    {
+        if (!HasSyncedOnce || CurrentData is not { } data) return BattlePassClaimInfiniteStatus.NotSynced;
+        if (data.InfiniteReward is not { Enabled: true } reward) return BattlePassClaimInfiniteStatus.NotEligible;
+        bool hasLimit = reward.MaxClaims > 0;
+        if (hasLimit && data.InfiniteClaimCount >= reward.MaxClaims) return BattlePassClaimInfiniteStatus.MaxClaimsReached;
+        bool canPay = reward.Requirements.All(cost => data.Balance.GetValueOrDefault(cost.Key) >= cost.Value);
+        return canPay ? BattlePassClaimInfiniteStatus.Ok : BattlePassClaimInfiniteStatus.InsufficientBalance;
+    }
 
     BattlePassClaimResult TryClaimLocal(string? trackId, int milestoneNum)
     {
@@ -63,9 +68,11 @@ sealed partial class BattlePassContainerHandler
         return new() { Success = true, ClaimedRewards = new(milestone.Rewards), Data = CurrentData };
     }
 
-    BattlePassMilestoneData? FindClaimable(string? trackId, int milestoneNum) =>
-        CurrentData?.FindTrack(trackId) is { Locked: false } track
-        && track.Milestones.GetValueOrDefault(milestoneNum) is { Status: BattlePassMilestoneStatus.Unclaimed } milestone ? milestone : null;
+    BattlePassMilestoneData? FindClaimable(string? trackId, int milestoneNum)
+    {
+        if (CurrentData?.FindTrack(trackId) is not { Locked: false } track) return null;
+        return track.Milestones.GetValueOrDefault(milestoneNum) is { Status: BattlePassMilestoneStatus.Unclaimed } milestone ? milestone : null;
+    }
 
     void PublishClaim()
     {
@@ -73,7 +80,7 @@ sealed partial class BattlePassContainerHandler
         Publish();
     }
 
-    /// <summary>Each step of a track is reported once, also over restarts.</summary>
+    /// <summary>Tells analytics how far the player's tokens reach on each track. They hear of each step once, also over restarts.</summary>
     void TryEmitLiveOpsStepReachedBattlePass()
     {
         if (trackerRegistry == null || !HasSyncedOnce || CurrentData is not { } data) return;

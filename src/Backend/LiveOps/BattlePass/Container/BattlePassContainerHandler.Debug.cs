@@ -1,9 +1,9 @@
 namespace Quelto.Norvek.BattlePass.Internal;
 
-// Local changes for testers. Without data there is nothing to change.
+// What testers change in the battle pass on this device. Without data there is nothing to change.
 sealed partial class BattlePassContainerHandler
 {
-    /// <summary>Locks stay as they are.</summary>
+    /// <summary>Takes all tokens and claims away. Tracks that were paid for stay open.</summary>
     public void DebugApplyLocalReset() => Edit(data =>
     {
         foreach ((_, BattlePassTrackData track) in data.TracksInOrder())

@@ -2,12 +2,13 @@ using Quelto.Norvek.BattlePass.Diagnostics;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-// What the backend answers replaces the local state, but for what was claimed here.
+// What the backend answers takes the place of what this device knew, but for the rewards that were claimed here: those stay claimed.
 sealed partial class BattlePassContainerHandler
 {
-    /// <param name="serverData">Null changes nothing.</param>
+    /// <summary>Takes over what the backend has answered.</summary>
+    /// <param name="serverData">The backend's answer; null changes nothing.</param>
     /// <param name="reportedMilestones">The answer should know of these claims; of none when it answers something else than a report.</param>
-    /// <param name="reportedInfiniteClaims">And of so many of the infinite reward.</param>
+    /// <param name="reportedInfiniteClaims">How many claims of the infinite reward the answer should know of.</param>
     public void ApplyServerSnapshot(
         BattlePassData? serverData, IReadOnlyCollection<BattlePassClaimedMilestoneRef>? reportedMilestones = null, int reportedInfiniteClaims = 0)
     {
@@ -16,13 +17,17 @@ sealed partial class BattlePassContainerHandler
         CurrentData = serverData;
         _cache.HasSyncedOnceByContainerId[ContainerId] = true;
         if (trustedTimeService != null) _cache.LastSyncTrustedAtUtcByContainerId[ContainerId] = trustedTimeService.UtcNow;
+        // A track that is gone counts as new for analytics should it come back.
         if (_cache.LastStepReachedEmittedByContainerAndTrack.TryGetValue(ContainerId, out Dictionary<string, int>? reported))
             foreach (string vanished in reported.Keys.Except(serverData.Tracks.Keys).ToArray()) reported.Remove(vanished);
         TryEmitLiveOpsStepReachedBattlePass();
         Publish();
     }
 
-    /// <summary>What was claimed after the report isn't in the answer's balance yet: the player could spend the same tokens twice.</summary>
+    /// <summary>
+    /// Adds to the backend's answer what the player has claimed here. What he claimed after the report isn't in its balance yet either, and he could spend the
+    /// same tokens twice.
+    /// </summary>
     static void MergeNeverRevoke(
         BattlePassData local, BattlePassData server, IReadOnlyCollection<BattlePassClaimedMilestoneRef> reportedMilestones, int reportedInfiniteClaims)
     {

@@ -3,7 +3,7 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-// Paid tracks. A payment stands in the journal until the backend has opened the track.
+// The tracks that a player pays for. His payment stands in the journal, a file on this device, until the backend has opened the track.
 sealed partial class BattlePassContainerHandler
 {
     readonly Dictionary<string, Task<BattlePassUnlockResult>> _unlocksUnderWay = [];
@@ -67,7 +67,7 @@ sealed partial class BattlePassContainerHandler
         }
     }
 
-    /// <summary>Opens a track that nobody has paid for.</summary>
+    /// <summary>Opens a track that nobody has paid for, for testers.</summary>
     public async Task<BattlePassData?> UnlockTrackInternalAsync(string trackId, CancellationToken cancellationToken)
     {
         ApplyServerSnapshot(await client.UnlockTrackAsync(BackendInstanceId, trackId, cancellationToken));
@@ -83,6 +83,7 @@ sealed partial class BattlePassContainerHandler
             foreach (PendingTrackUnlock unlock in _pendingUnlockCache.Unlocks.FindAll(unlock => unlock.ContainerId == ContainerId))
                 isDirty |= await TryReplayAsync(unlock, cancellationToken);
         if (!isDirty) return;
+        // A loss is told only when it is written. GetDiscardedPaidUnlocksAsync has it in any case.
         try { await journalRecord.FlushNowAsync(); }
         catch (Exception exception)
         {
@@ -93,6 +94,7 @@ sealed partial class BattlePassContainerHandler
         lost.ForEach(reportDiscardedPaidUnlock);
     }
 
+    /// <summary>True when the track is open now.</summary>
     async Task<bool> TryReplayAsync(PendingTrackUnlock unlock, CancellationToken cancellationToken)
     {
         cancellationToken.ThrowIfCancellationRequested();
@@ -120,6 +122,7 @@ sealed partial class BattlePassContainerHandler
         return data;
     }
 
+    /// <summary>Gives up what was paid for in a season that is over, and returns it.</summary>
     List<BattlePassDiscardedUnlock> QuarantineForeignInstanceUnlocks()
     {
         List<BattlePassDiscardedUnlock> lost = _pendingUnlockCache.Discard(unlock =>

@@ -8,7 +8,10 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-/// <summary>One container's battle pass. It ends with its player's records, which all containers share.</summary>
+/// <summary>
+/// One battle pass of the player who is signed in: keeps what he has of it on this device, and brings that together with what the backend knows. It is over as
+/// soon as somebody else signs in.
+/// </summary>
 sealed partial class BattlePassContainerHandler(
     string containerId, string? instanceId, IBattlePassClient client,
     PlayerRecord<BattlePassDataCache> cacheRecord, PlayerRecord<BattlePassPendingUnlockCache> journalRecord,
@@ -31,7 +34,9 @@ sealed partial class BattlePassContainerHandler(
     public bool HasSyncedOnce => !IsOver && _cache.HasSyncedOnceByContainerId.GetValueOrDefault(ContainerId);
     public bool IsInitialized => HasSyncedOnce && CurrentData != null;
 
-    /// <summary>What is under way may neither be sent for another player nor reach his records.</summary>
+    /// <summary>
+    /// True when another player has signed in, or the container was bound anew. What is still under way may neither be sent for him nor reach his records.
+    /// </summary>
     bool IsOver => _isShutDown || cacheRecord.Value != _cache;
 
     public async Task<BattlePassData?> SyncAsync(Dictionary<string, int>? balance, CancellationToken cancellationToken = default)
@@ -40,10 +45,10 @@ sealed partial class BattlePassContainerHandler(
         ThrowIfOver();
         List<BattlePassClaimedMilestoneRef> milestones = CollectLocalClaimedMilestones();
         int infiniteClaims = CurrentData?.InfiniteClaimCount ?? 0;
-        string[] locked = [.. CurrentData?.Tracks.Keys.Where(track => !IsOpen(track)) ?? []];
+        string[] lockedBefore = [.. CurrentData?.Tracks.Keys.Where(track => !IsOpen(track)) ?? []];
         BattlePassData? answer = await client.SyncAsync(BackendInstanceId, balance, milestones, infiniteClaims, cancellationToken);
-        // It may be older than a purchase that was made meanwhile. Whoever sees the lock again would pay again.
-        foreach (string track in locked.Where(IsOpen)) answer?.FindTrack(track)?.Locked = false;
+        // The answer may be older than a purchase that was made meanwhile. Whoever sees the lock again would pay again.
+        foreach (string track in lockedBefore.Where(IsOpen)) answer?.FindTrack(track)?.Locked = false;
         ApplyServerSnapshot(answer, milestones, infiniteClaims);
         return CurrentData;
     }

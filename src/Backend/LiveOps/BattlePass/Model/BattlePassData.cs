@@ -1,12 +1,16 @@
 namespace Quelto.Norvek.BattlePass;
 
-/// <summary>The player's state of one battle pass.</summary>
+/// <summary>What a player has of one battle pass: his tokens, and the tracks on which they reach milestones with a reward.</summary>
 public class BattlePassData
 {
-    /// <summary>Amounts by currency; "tokens" reach the milestones.</summary>
+    /// <summary>What the player has gathered. "tokens" reach the milestones; claimed rewards are counted here, too.</summary>
     public Dictionary<string, int> Balance { get; set => field = value ?? []; } = [];
     public Dictionary<string, BattlePassTrackData> Tracks { get; set => field = value ?? []; } = [];
+
+    /// <summary>How often he has claimed the infinite reward.</summary>
     public int InfiniteClaimCount { get; set; }
+
+    /// <summary>Whatever else the backend says of it.</summary>
     public Dictionary<string, string> Tags { get; set => field = value ?? []; } = [];
 
     /// <summary>The reward that can be claimed again and again; null when there is none.</summary>
@@ -23,6 +27,7 @@ public class BattlePassData
     }
 }
 
+/// <summary>A row of milestones, each with a reward.</summary>
 public class BattlePassTrackData
 {
     /// <summary>A paid track is locked until it is bought.</summary>
@@ -37,6 +42,7 @@ public class BattlePassTrackData
 
 public enum BattlePassMilestoneStatus { Unclaimed = 0, Claimed = 1 }
 
+/// <summary>A reward, and how many tokens the player needs to reach it. He doesn't spend them.</summary>
 public class BattlePassMilestoneData
 {
     public BattlePassMilestoneStatus Status { get; set; }
@@ -45,6 +51,7 @@ public class BattlePassMilestoneData
     public Dictionary<string, int> Rewards { get; set => field = value ?? []; } = [];
 }
 
+/// <summary>The infinite reward: the player can buy it again and again, for tokens.</summary>
 public class BattlePassInfiniteRewardConfig
 {
     public bool Enabled { get; set; }
@@ -57,6 +64,7 @@ public class BattlePassInfiniteRewardConfig
     public int MaxClaims { get; set; }
 }
 
+/// <summary>When a season begins and ends.</summary>
 public class BattlePassConfig
 {
     public TimingData? Timing { get; set; }

@@ -1,20 +1,24 @@
 namespace Quelto.Norvek.BattlePass;
 
-/// <summary>Answers questions about the battle pass that the player sees.</summary>
+/// <summary>Tells how far the player has come with his active battle pass, and what he can claim.</summary>
 public interface IBattlePassDataInspection
 {
     /// <param name="trackId">Empty for all tracks.</param>
     /// <param name="status">Which milestones are wanted.</param>
     IReadOnlyList<(string TrackId, int MilestoneNum, BattlePassMilestoneData Milestone)> GetMilestonesByStatus(
         string? trackId, BattlePassMilestoneStatus status);
+
+    /// <summary>Null when everything is claimed.</summary>
     int? GetNextUnclaimedMilestone(string? trackId);
+
+    /// <summary>The last milestone that so many tokens reach; null when they reach none.</summary>
     int? GetHighestSatisfiedMilestoneByTokens(string? trackId, IReadOnlyDictionary<string, int>? balance);
 
     /// <summary>Why the player shouldn't claim a milestone; claims themselves don't ask. Empty when nothing speaks against it.</summary>
     IReadOnlyList<string> ListBlockingReasonsForClaim(string? trackId, int milestoneNum);
 }
 
-/// <summary>Answers questions about any state of a battle pass.</summary>
+/// <summary>Tells how far a player has come with a battle pass, and what he can claim.</summary>
 public static class BattlePassDataInspection
 {
     const string Tokens = "tokens";
@@ -75,7 +79,7 @@ public static class BattlePassDataInspection
     static bool IsSatisfied(BattlePassMilestoneData milestone, IReadOnlyDictionary<string, int>? balance) =>
         GetBalanceForRequirementKey(balance, milestone.Requirements) >= GetTokenRequirementThreshold(milestone.Requirements);
 
-    /// <summary>Tokens, however they are spelt, or the only key there is.</summary>
+    /// <summary>What a milestone counts: tokens, however they are spelt, or the only thing that it asks for.</summary>
     static string? FindCountingKey(IReadOnlyDictionary<string, int>? requirements) =>
         requirements?.Keys.FirstOrDefault(static key => key.Equals(Tokens, StringComparison.OrdinalIgnoreCase))
         ?? (requirements?.Count == 1 ? requirements.Keys.First() : null);

@@ -12,5 +12,5 @@ public class BattlePassDiscardedUnlock
     internal BattlePassDiscardedUnlock Copy() => new() { ContainerId = ContainerId, TrackId = TrackId, InstanceId = InstanceId };
 }
 
-/// <summary>A milestone that was claimed on this device.</summary>
+/// <summary>A milestone whose reward was claimed on this device, as the backend is told of it.</summary>
 public readonly record struct BattlePassClaimedMilestoneRef(string? TrackId, int MilestoneNum);

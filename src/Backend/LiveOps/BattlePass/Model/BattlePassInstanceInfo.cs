@@ -2,12 +2,12 @@ using Quelto.Norvek.FeatureInstance;
 
 namespace Quelto.Norvek.BattlePass;
 
-/// <summary>One scheduled run of the battle pass, as the backend lists it.</summary>
+/// <summary>One season of a battle pass, as the backend lists it, or a battle pass that is always on.</summary>
 public class BattlePassInstanceInfo
 {
     public string ContainerId { get; set; } = "";
 
-    /// <summary>Null for a permanent one.</summary>
+    /// <summary>The season; null when the battle pass is always on.</summary>
     public string? InstanceId { get; set; }
 
     /// <summary>The name of the state, for those who have no <see cref="StateKind"/>.</summary>

@@ -3,6 +3,7 @@ using Quelto.Plimsa.Core.Utils;
 
 namespace Quelto.Norvek.BattlePass.Diagnostics;
 
+/// <summary>The log of the battle pass.</summary>
 public static class BattlePassLogger
 {
     public static LogContext Context { get; } = new(nameof(BattlePassLogger));

@@ -11,16 +11,19 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.BattlePass;
 
-/// <summary>Puts the battle pass into service.</summary>
+/// <summary>Starts and ends the battle pass, on which a player gathers tokens and claims a reward for each milestone that they reach.</summary>
 public static class BattlePassModule
 {
     const string DefaultFeatureId = "battle_pass";
 
+    // What all live events do at their start, after each sign-in and before a logout.
     static readonly FeatureModule<IBattlePassService> s_module = new(
-        static () => BattlePassLogger.Service, "Post-auth: resolving battle pass for user ",
-        "IBattlePassService is not registered (Battle Pass disabled, BattlePassModule.Initialize was not run, or BattlePassModule.Shutdown was called).",
-        RunInitializeAfterAuthenticationAsync,
-        static (service, cancellationToken) => service.ActiveContainerId != "" ? service.SyncAsync(null, cancellationToken) : Task.CompletedTask);
+        static () => BattlePassLogger.Service,
+        signInText: "Post-auth: resolving battle pass for user ",
+        missingText: "IBattlePassService is not registered (Battle Pass disabled, BattlePassModule.Initialize was not run, " +
+            "or BattlePassModule.Shutdown was called).",
+        run: RunInitializeAfterAuthenticationAsync,
+        report: static (service, cancellationToken) => service.ActiveContainerId != "" ? service.SyncAsync(null, cancellationToken) : Task.CompletedTask);
     static BattlePassFeatureInstanceAssociationCache? s_battlePassFeatureInstanceAssociationCache;
 
     public static IBattlePassService Api => QueltoPlimsaServices.Get<IBattlePassService>();

@@ -4,12 +4,23 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-/// <summary>What happens when somebody has signed in: his battle passes are listed and bound, and the one that he sees is synchronised.</summary>
+/// <summary>
+/// Fetches the battle passes of a player who has signed in: asks the backend which there are, binds them, and synchronises the one that he sees.
+/// </summary>
 static class BattlePassPostAuthInitializationRunner
 {
     static readonly PostAuthModulePolicy s_policy = PostAuthModulePolicy.Of(Log);
 
-    public enum ResolveOutcome { Skipped, EmptyList, Bound, BindFailed }
+    public enum ResolveOutcome
+    {
+        /// <summary>The backend couldn't be asked: what was bound before goes on.</summary>
+        Skipped,
+
+        /// <summary>There is no battle pass for this player.</summary>
+        EmptyList,
+        Bound,
+        BindFailed,
+    }
 
     static LogCategory Log => BattlePassLogger.Service;
 
@@ -33,6 +44,7 @@ static class BattlePassPostAuthInitializationRunner
         else await ResolveActiveContainerAndSyncAsync(service, instances, cancellationToken);
     }
 
+    /// <summary>Asks the backend which battle passes there are, puts them into the list, and binds them.</summary>
     static async Task<ResolveOutcome> ResolveContainersAsync(
         IBattlePassService service, IFeatureInstanceService? featureInstanceService, BattlePassFeatureInstanceAssociationCache associationCache,
         string featureId, List<BattlePassInstanceInfo> instances, CancellationToken cancellationToken)
@@ -54,11 +66,10 @@ static class BattlePassPostAuthInitializationRunner
         {
             Log.Warn($"No feature instance found for featureId='{featureId}'. Applying authoritative empty online snapshot.");
             IEmptyOnlineSnapshotApplier? applier = service as IEmptyOnlineSnapshotApplier;
-            return await AuthoritativeEmptyOnlineSnapshot.ApplyAsync(
+            AuthoritativeEmptyOnlineSnapshot.ApplyOutcome outcome = await AuthoritativeEmptyOnlineSnapshot.ApplyAsync(
                 associationCache.UpdateFromList, _ => service.BindContainerIds([]), applier == null ? null : applier.ApplyEmptyOnlineSnapshotAsync,
-                s_policy, featureId, cancellationToken) == AuthoritativeEmptyOnlineSnapshot.ApplyOutcome.UnbindFailed
-                ? ResolveOutcome.BindFailed
-                : ResolveOutcome.EmptyList;
+                s_policy, featureId, cancellationToken);
+            return outcome == AuthoritativeEmptyOnlineSnapshot.ApplyOutcome.UnbindFailed ? ResolveOutcome.BindFailed : ResolveOutcome.EmptyList;
         }
         associationCache.UpdateFromList(BattlePassInstanceAssociationEntries.FromInstanceInfos(instances));
         try { await service.BindContainerIds([.. instances.Select(static instance => (instance.ContainerId, instance.InstanceId))]); }
@@ -84,6 +95,7 @@ static class BattlePassPostAuthInitializationRunner
         };
     }
 
+    /// <summary>Chooses the battle pass that the player sees, and synchronises it.</summary>
     static async Task ResolveActiveContainerAndSyncAsync(
         IBattlePassService service, List<BattlePassInstanceInfo> instances, CancellationToken cancellationToken)
     {

@@ -3,6 +3,7 @@ using Quelto.Norvek.FeatureInstance;
 
 namespace Quelto.Norvek.BattlePass.Settings;
 
+/// <summary>Whether this build has a battle pass, looks for it after each sign-in, and which of its tracks is paid for.</summary>
 public interface IBattlePassSettings : IFeatureSettings
 {
     /// <summary>The track that is paid for.</summary>

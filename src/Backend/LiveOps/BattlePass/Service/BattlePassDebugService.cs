@@ -2,7 +2,7 @@ using Quelto.Norvek.BattlePass.Diagnostics;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-/// <inheritdoc cref="IBattlePassDebugService"/>
+/// <summary>Changes the active battle pass for testers, and tells them and the game how far the player has come with it.</summary>
 sealed class BattlePassDebugService : IBattlePassDebugService, IBattlePassDataInspection
 {
     readonly IBattlePassDebugClient _debugClient;
@@ -63,6 +63,7 @@ sealed class BattlePassDebugService : IBattlePassDebugService, IBattlePassDataIn
     public IReadOnlyList<string> ListBlockingReasonsForClaim(string? trackId, int milestoneNum) =>
         BattlePassDataInspection.ListBlockingReasonsForClaim(trackId, milestoneNum, _service.CurrentData);
 
+    /// <summary>Changes the battle pass on this device, and then at the backend if it can be reached: what it answers holds.</summary>
     async Task<BattlePassData?> EditAsync(string label, Action<BattlePassContainerHandler> change, Func<string, Task<BattlePassData?>> call)
     {
         BattlePassContainerHandler handler = _hooks.GetActiveHandler();

@@ -1,42 +1,45 @@
-using Pair = (string ContainerId, string InstanceId);
+using Season = (string ContainerId, string InstanceId);
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-// Which battle passes there are. A container that comes back with another instance begins a new season.
+// Which battle passes the player has. The backend lists their containers, which are places in its schedule, and the instance that runs in each, its season.
+// Binding gives each of them a handler, without which nothing can be claimed.
 sealed partial class BattlePassService
 {
     Task _currentBind = Task.CompletedTask;
-    List<Pair> _boundMappings = [];
+    List<Season> _boundMappings = [];
     string _lastBlankInstanceIdSignature = "";
 
-    /// <summary>One after the other. None of them minds how the one before it ended.</summary>
+    /// <summary>Several calls are done one after the other, however the one before ended.</summary>
     public Task BindContainerIds(IReadOnlyList<(string ContainerId, string? InstanceId)> containerMappings) =>
         _currentBind = BindAfterAsync(_currentBind, NormalizeContainerMappings(containerMappings));
 
-    static Pair[] NormalizeContainerMappings(IReadOnlyList<(string ContainerId, string? InstanceId)> mappings)
+    static Season[] NormalizeContainerMappings(IReadOnlyList<(string ContainerId, string? InstanceId)> mappings)
     {
         ArgumentNullException.ThrowIfNull(mappings);
-        return [.. mappings.Where(static pair => !string.IsNullOrEmpty(pair.ContainerId)).DistinctBy(static pair => pair.ContainerId)
-            .Select(static pair => (pair.ContainerId, pair.InstanceId ?? pair.ContainerId))];
+        return [.. mappings.Where(static season => !string.IsNullOrEmpty(season.ContainerId)).DistinctBy(static season => season.ContainerId)
+            .Select(static season => (season.ContainerId, season.InstanceId ?? season.ContainerId))];
     }
 
-    async Task BindAfterAsync(Task previous, Pair[] pairs)
+    async Task BindAfterAsync(Task previous, Season[] listed)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
-        await BindContainerIdsCore(pairs);
+        await BindContainerIdsCore(listed);
     }
 
-    async Task BindContainerIdsCore(Pair[] pairs)
+    async Task BindContainerIdsCore(Season[] listed)
     {
         (BattlePassDataCache cache, BattlePassPendingUnlockCache journal) = await EnsureCachesLoadedAsync();
-        List<Pair> bindable = ResolveBlankInstanceIds(pairs, cache, out HashSet<string> bound);
-        if (_boundMappings.SequenceEqual(bindable) && journal.Unlocks.TrueForAll(unlock => bound.Contains(unlock.ContainerId ?? ""))) return;
+        HashSet<string> listedIds = [.. listed.Select(static season => season.ContainerId)];
+        List<Season> bindable = ResolveBlankInstanceIds(listed, cache);
+        bool hasLostPayment = journal.Unlocks.Exists(unlock => !listedIds.Contains(unlock.ContainerId ?? ""));
+        if (_boundMappings.SequenceEqual(bindable) && !hasLostPayment) return;
         _initializedEventFired = false;
         await _data.Flushing;
         if (AreOver(cache, journal)) return;
-        List<BattlePassDiscardedUnlock> lost = QuarantinePendingUnlocksNotBound(journal, bound);
-        if (bindable.Count > 0) PruneCacheToBoundContainers(cache, bindable, bound);
-        bool isDurable = lost.Count == 0 || await TryFlushJournalAsync();
+        List<BattlePassDiscardedUnlock> lost = QuarantinePendingUnlocksNotBound(journal, listedIds);
+        if (bindable.Count > 0) PruneCacheToBoundContainers(cache, bindable, listedIds);
+        bool isWritten = lost.Count == 0 || await TryFlushJournalAsync();
         if (AreOver(cache, journal)) return;
         _bound.Replace(bindable.Select(MakeHandler));
         _readyContainerIds.Clear();
@@ -44,34 +47,42 @@ sealed partial class BattlePassService
         if (!_bound.Handlers.ContainsKey(_activeContainerId)) _activeContainerId = "";
         Log.Info($"BindContainerIds: handlers={_bound.Handlers.Count} active='{_activeContainerId}'");
         RaiseContainersChanged();
-        if (isDurable) lost.ForEach(RaisePendingUnlockDiscarded);
+        // A loss is told only when it is written. GetDiscardedPaidUnlocksAsync has it in any case.
+        if (isWritten) lost.ForEach(RaisePendingUnlockDiscarded);
     }
 
-    BattlePassContainerHandler MakeHandler(Pair pair) => new(
-        pair.ContainerId, pair.InstanceId, _client, _data, _journal, () => _paymentProvider, RaisePendingUnlockDiscarded,
+    BattlePassContainerHandler MakeHandler(Season season) => new(
+        season.ContainerId, season.InstanceId, _client, _data, _journal, () => _paymentProvider, RaisePendingUnlockDiscarded,
         _connectivityService, _trustedTimeService, _trackerRegistry, _featureInstanceCache, _featureInstanceService);
 
-    /// <summary>A container without an instance goes on with its last one. When there never was one it isn't bound, but keeps what it has.</summary>
-    /// <param name="pairs">As the backend lists them.</param>
-    /// <param name="cache">Knows the last instances.</param>
-    /// <param name="bound">All that may keep what they have.</param>
-    List<Pair> ResolveBlankInstanceIds(Pair[] pairs, BattlePassDataCache cache, out HashSet<string> bound)
+    /// <summary>
+    /// The seasons that can be bound. A container that is listed without a season goes on with its last one. When it never had one it isn't bound, but keeps
+    /// what it has.
+    /// </summary>
+    List<Season> ResolveBlankInstanceIds(Season[] listed, BattlePassDataCache cache)
     {
-        Pair[] blank = Array.FindAll(pairs, static pair => string.IsNullOrWhiteSpace(pair.InstanceId));
-        Pair[] substituted = [.. blank.Select(pair => (pair.ContainerId, cache.InstanceIdByContainerId.GetValueOrDefault(pair.ContainerId, "")))
-            .Where(static pair => !string.IsNullOrWhiteSpace(pair.Item2))];
-        string[] preserved = [.. blank.ExceptBy(substituted.Select(static pair => pair.ContainerId), static pair => pair.ContainerId)
-            .Select(static pair => pair.ContainerId).Order(StringComparer.Ordinal)];
+        List<Season> bindable = [], substituted = [];
+        List<string> preserved = [];
+        foreach (Season season in listed)
+        {
+            Season last = (season.ContainerId, cache.InstanceIdByContainerId.GetValueOrDefault(season.ContainerId, ""));
+            if (!string.IsNullOrWhiteSpace(season.InstanceId)) bindable.Add(season);
+            else if (string.IsNullOrWhiteSpace(last.InstanceId)) preserved.Add(season.ContainerId);
+            else
+            {
+                bindable.Add(last);
+                substituted.Add(last);
+            }
+        }
+        preserved.Sort(StringComparer.Ordinal);
         LogBlankInstanceIdDecisionsOnce(substituted, preserved);
-        bound = [.. pairs.Select(static pair => pair.ContainerId)];
-        return [.. pairs.Where(pair => !preserved.Contains(pair.ContainerId))
-            .Select(pair => substituted.FirstOrDefault(other => other.ContainerId == pair.ContainerId, pair))];
+        return bindable;
     }
 
-    void LogBlankInstanceIdDecisionsOnce(Pair[] substituted, string[] preserved)
+    void LogBlankInstanceIdDecisionsOnce(List<Season> substituted, List<string> preserved)
     {
         string signature = string.Concat(
-            [.. substituted.Select(static pair => $"sub:{pair.ContainerId}={pair.InstanceId};"), .. preserved.Select(static id => $"skip:{id};")]);
+            [.. substituted.Select(static season => $"sub:{season.ContainerId}={season.InstanceId};"), .. preserved.Select(static id => $"skip:{id};")]);
         if (signature == _lastBlankInstanceIdSignature) return;
         _lastBlankInstanceIdSignature = signature;
         foreach ((string containerId, string instanceId) in substituted)
@@ -83,7 +94,8 @@ sealed partial class BattlePassService
         }
     }
 
-    void PruneCacheToBoundContainers(BattlePassDataCache cache, List<Pair> bindable, HashSet<string> bound)
+    /// <summary>Forgets what belongs to a season that is over, or to a container that isn't listed any more.</summary>
+    void PruneCacheToBoundContainers(BattlePassDataCache cache, List<Season> bindable, HashSet<string> listedIds)
     {
         foreach ((string containerId, string instanceId) in bindable)
         {
@@ -93,7 +105,7 @@ sealed partial class BattlePassService
             cache.RemoveState(containerId);
             Log.Info($"Cache: container '{containerId}' rolled over from instance '{last}' to '{instanceId}'; dropped stale snapshot.");
         }
-        int pruned = cache.KeepOnly(bound);
+        int pruned = cache.KeepOnly(listedIds);
         if (pruned > 0) Log.Info($"Cache: pruned {pruned} stale container(s) no longer bound.");
         _data.RequestFlush();
     }

@@ -50,7 +50,7 @@ sealed partial class BattlePassService
     /// <summary>Whoever hears of a claim may claim something himself, so what is left is asked for each time.</summary>
     public List<BattlePassClaimResult> ClaimAllUnclaimed()
     {
-        GetActiveHandler();
+        GetActiveHandler(); // Fails when no battle pass is active.
         List<BattlePassClaimResult> results = [];
         HashSet<(string, int)> attempted = [];
         while (GetUnclaimedMilestones().Find(one => !attempted.Contains((one.TrackId, one.MilestoneNum))) is { TrackId: not null } next)
@@ -65,12 +65,14 @@ sealed partial class BattlePassService
     {
         EnsureAuthenticated();
         BattlePassContainerHandler handler = GetActiveHandler();
+        // A second tap gets the result of the first, but the track opens only once.
         bool isNews = handler.IsForSale(trackId);
         BattlePassUnlockResult result = await handler.TryUnlockTrackAsync(trackId, productId, cancellationToken);
         if (result.Success && isNews) OnTrackUnlocked?.Invoke(trackId);
         return result;
     }
 
+    /// <summary>Opens a track that nobody has paid for, for testers.</summary>
     public async Task<BattlePassData?> UnlockTrackInternalAsync(string trackId, CancellationToken cancellationToken = default)
     {
         EnsureAuthenticated();

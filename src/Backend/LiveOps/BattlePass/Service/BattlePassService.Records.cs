@@ -1,6 +1,7 @@
 namespace Quelto.Norvek.BattlePass.Internal;
 
-// The player's records. With them end all containers.
+// What this device keeps of the player's battle passes: the data cache, and the journal of tracks that he has paid for. When another player signs in, all
+// containers end with these records.
 sealed partial class BattlePassService
 {
     public async Task<IReadOnlyList<BattlePassDiscardedUnlock>> GetDiscardedPaidUnlocksAsync()
@@ -25,6 +26,7 @@ sealed partial class BattlePassService
         Log.Info($"Acknowledged discarded paid unlock: {discarded}.");
     }
 
+    /// <summary>The backend has said that there is no battle pass for this player any more.</summary>
     public async Task ApplyEmptyOnlineSnapshotAsync(CancellationToken cancellationToken = default)
     {
         cancellationToken.ThrowIfCancellationRequested();
@@ -45,6 +47,7 @@ sealed partial class BattlePassService
     /// <summary>Another player has come, or the storage was wiped: what is bound would work for him with the old one's progress.</summary>
     bool DropDeadBindings()
     {
+        // The handlers are gone as soon as the records are another player's, or deleted.
         if (_boundMappings.Count == 0 || _bound.Handlers.Count > 0) return false;
         Unbind();
         RaiseContainersChanged();
@@ -69,6 +72,7 @@ sealed partial class BattlePassService
         _lastBlankInstanceIdSignature = "";
     }
 
+    /// <summary>True when the records were dropped while somebody worked with them.</summary>
     bool AreOver(BattlePassDataCache cache, BattlePassPendingUnlockCache journal)
     {
         if (_data.Value == cache && _journal.Value == journal) return false;
@@ -77,9 +81,10 @@ sealed partial class BattlePassService
         return true;
     }
 
-    static List<BattlePassDiscardedUnlock> QuarantinePendingUnlocksNotBound(BattlePassPendingUnlockCache journal, HashSet<string> bound)
+    /// <summary>Gives up what was paid for in containers that the backend doesn't list any more, and returns it.</summary>
+    static List<BattlePassDiscardedUnlock> QuarantinePendingUnlocksNotBound(BattlePassPendingUnlockCache journal, HashSet<string> listedIds)
     {
-        List<BattlePassDiscardedUnlock> lost = journal.Discard(unlock => !bound.Contains(unlock.ContainerId ?? ""));
+        List<BattlePassDiscardedUnlock> lost = journal.Discard(unlock => !listedIds.Contains(unlock.ContainerId ?? ""));
         foreach (BattlePassDiscardedUnlock unlock in lost)
         {
             Log.Error($"Container '{unlock.ContainerId}' is no longer bound: paid track unlock '{unlock.TrackId}' (instance '{unlock.InstanceId}') " +
@@ -89,6 +94,7 @@ sealed partial class BattlePassService
         return lost;
     }
 
+    /// <summary>False when the journal couldn't be written. The next change writes it all.</summary>
     async Task<bool> TryFlushJournalAsync()
     {
         try { await _journal.FlushNowAsync(); }

@@ -7,7 +7,10 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.BattlePass.Internal;
 
-/// <inheritdoc cref="IBattlePassService"/>
+/// <summary>
+/// Keeps the battle passes of the player who is signed in. He sees one of them, the active one: there he gathers tokens, and claims a reward for each milestone
+/// that they reach.
+/// </summary>
 sealed partial class BattlePassService : IBattlePassService, IBattlePassServiceHooks, IEmptyOnlineSnapshotApplier
 {
     readonly IBattlePassClient _client;
@@ -17,11 +20,14 @@ sealed partial class BattlePassService : IBattlePassService, IBattlePassServiceH
     readonly BattlePassTrackerRegistry? _trackerRegistry;
     readonly IBattlePassFeatureInstanceAssociationCache? _featureInstanceCache;
     readonly IFeatureInstanceService? _featureInstanceService;
+
+    // What this device keeps for the player: his battle passes, and the journal of tracks that he has paid for and that aren't open yet.
     readonly PlayerRecord<BattlePassDataCache> _data;
     readonly PlayerRecord<BattlePassPendingUnlockCache> _journal;
+
     readonly BoundContainers<BattlePassContainerHandler, IBattlePassContainer> _bound;
 
-    // What was announced since the last binding.
+    // The containers that were announced as ready since the last binding, and whether the service was.
     readonly HashSet<string> _readyContainerIds = [];
     bool _initializedEventFired;
 
@@ -147,7 +153,8 @@ sealed partial class BattlePassService : IBattlePassService, IBattlePassServiceH
         Log.Info($"Shutdown: handlers={_bound.Handlers.Count} active='{_activeContainerId}'");
         Unbind();
         _paymentProvider = null;
-        await Task.WhenAll(_data.EndAsync(), _journal.EndAsync()).ConfigureAwait(false); // The game may be at its end, and with it the main thread.
+        // The game may be at its end, and with it the main thread, to which the wait would return.
+        await Task.WhenAll(_data.EndAsync(), _journal.EndAsync()).ConfigureAwait(false);
     }
 
     BattlePassContainerHandler? FindHandler(string? containerId)
