@@ -17,5 +17,6 @@ public sealed class QueltoVersion : SettingsAsset<QueltoVersion>
 
 public static class QueltoConfig
 {
+    /// <summary>The SDK's version as text; empty when the build doesn't say.</summary>
     public static string Version => QueltoVersion.Load()?.ToString() ?? "";
 }

@@ -4,7 +4,7 @@ using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Internal;
 using Quelto.Plimsa.Internal.Analytics;
 
-// Adverts and what the player agrees to. Without adverts a video counts as watched, and nothing breaks in.
+// Adverts and what the player agrees to. In a build without adverts a rewarded video counts as watched, and breaks of the game have no advert.
 public static partial class QueltoPlimsa
 {
     public static bool AdsConsentGiven => PrivacyManager.HasAdsConsent;
@@ -23,7 +23,7 @@ public static partial class QueltoPlimsa
         onComplete(true);
     }
 
-    /// <summary>Calls back once, with whether one was shown.</summary>
+    /// <summary>Fills the screen with an advert in a break of the game. Calls back once, with whether one was shown.</summary>
     public static void ShowInterstitial(Action<bool> onComplete, bool ignoreConditions, string interstitialType)
     {
         if (Adverts is { } adverts) adverts.Interstitial.Show(onComplete, interstitialType);

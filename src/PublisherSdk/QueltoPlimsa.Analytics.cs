@@ -3,7 +3,7 @@ using Quelto.Plimsa.Core.Diagnostics;
 using Quelto.Plimsa.Internal;
 using Quelto.Plimsa.Internal.Analytics;
 
-// What happens in the game, for those who evaluate it.
+// What the player does, for those who evaluate it. What they call a game is one battle.
 public static partial class QueltoPlimsa
 {
     /// <summary>Who may get an event.</summary>

@@ -8,7 +8,7 @@ using Quelto.ZIF.Internal;
 namespace Quelto.Plimsa.Ads;
 
 /// <summary>Keeps one advert of its format ready, shows it, and reports each moment of its life.</summary>
-/// <param name="load">Asks the network for one.</param>
+/// <param name="load">Asks the ad network for one.</param>
 sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action show)
 {
     const double MaxWaitSeconds = 2, WaitStep = 0.1;
@@ -19,6 +19,8 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
     Action<bool>? onComplete;
 
     static IAnalyticStorage Counters => AnalyticsStorageHelper.Instance;
+
+    bool IsShowing => onComplete != null;
 
     int Count => format == AdUnitFormat.Interstitial ? Counters.GetShowInterstitialCount() : Counters.GetShowRewardedVideoCount();
 
@@ -33,8 +35,9 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
     /// <param name="placement">The place in the game that asks for it.</param>
     public async void Show(Action<bool> onComplete, string placement)
     {
-        for (double waited = 0; this.onComplete == null && !isReady() && waited < MaxWaitSeconds; waited += WaitStep) await MainThread.Delay(WaitStep);
-        if (this.onComplete != null || !isReady())
+        // The next one may be loading, and then it is here in a moment.
+        for (double waited = 0; !IsShowing && !isReady() && waited < MaxWaitSeconds; waited += WaitStep) await MainThread.Delay(WaitStep);
+        if (IsShowing || !isReady())
         {
             AnalyticsManager.Track(format, new AdShowFailedEventAnalyticsInfo
             {
@@ -65,7 +68,7 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
         if (await backOff.TryDelayAsync()) Load();
     }
 
-    /// <summary>Comes on the network's thread. It waits among the other events, so that it stays in its place before the close.</summary>
+    /// <summary>Called on the ad network's thread. The report waits its turn among the other events, so that it comes before that of the close.</summary>
     public void OnImpression(ZifAdInfo advert) => ZifEventExecutor.ExecuteOnMainThread(() => AnalyticsManager.Track(format, new ZifImpressionAnalyticsInfo
     {
         ImpressionId = impressionId, AdTag = placement, AdNetworkName = "ZIF", Creative = advert.CreativeId, AdUnitId = advert.Id, AdUnitFormat = format,
@@ -78,7 +81,8 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
         GameCount = Counters.GetGameCount(), AdCount = Count,
     });
 
-    /// <param name="isWatched">To the end.</param>
+    /// <param name="isWatched">Whether the player has watched it to its end.</param>
+    /// <param name="advert">The advert that has closed.</param>
     public void OnHidden(bool isWatched, ZifAdInfo advert)
     {
         AnalyticsManager.Track(format, new AdClosedEventAnalyticsInfo
@@ -92,5 +96,5 @@ sealed class AdUnit(AdUnitFormat format, Action load, Func<bool> isReady, Action
         completion?.Invoke(isWatched);
     }
 
-    static BackOff NewBackOff() => new(5, 2000, 30000);
+    static BackOff NewBackOff() => new(maxRetries: 5, baseDelayMs: 2000, maxDelayMs: 30000);
 }

@@ -4,12 +4,12 @@ using Quelto.ZIF;
 
 namespace Quelto.Plimsa.Ads;
 
-/// <summary>Adverts of our own network, one of each format always ready.</summary>
+/// <summary>The game's adverts, which come from the publisher's own ad network. One of each format is always kept ready.</summary>
 sealed class AdsModule
 {
     public AdsModule(IZifPlugin plugin)
     {
-        // What the network reports reaches those alone who listen already.
+        // All of these before the network starts: what it reports reaches only those who listen already.
         ZifSdkCallbacks.OnSdkInitialized += OnInitialized;
         ZifSdkCallbacks.Interstitial.OnAdLoaded += Interstitial.OnLoaded;
         ZifSdkCallbacks.Interstitial.OnAdLoadFailed += Interstitial.OnLoadFailed;
@@ -25,7 +25,10 @@ sealed class AdsModule
         ZifSdkInitializer.SetupSdk(ZifSdkInitializationMode.Standalone, PrivacyManager.HasAdsConsent, null);
     }
 
+    /// <summary>Fills the screen in a break of the game.</summary>
     public AdUnit Interstitial { get; } = new(AdUnitFormat.Interstitial, ZifSdk.LoadInterstitial, static () => ZifSdk.IsInterstitialReady, ZifSdk.ShowInterstitial);
+
+    /// <summary>Watched by players who want the reward for it.</summary>
     public AdUnit RewardedVideo { get; } = new(AdUnitFormat.RewardedVideo, ZifSdk.LoadRewardedAd, static () => ZifSdk.IsRewardedAdReady, ZifSdk.ShowRewardedAd);
 
     void OnInitialized(bool isSuccess)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quelto.Plimsa.Analytics;
 
-/// <summary>The counters of this device, in the preferences.</summary>
+/// <summary>Counts launches, battles, adverts and days of play on this device. The counters lie in the preferences.</summary>
 public sealed class AnalyticsStorageHelper : IAnalyticStorage
 {
     const string FirstLaunchKey = "QueltoPlimsa_FirstAppLaunchDate", LaunchesKey = "QueltoPlimsa_AppLaunchCount", GamesKey = "QueltoPlimsa_GameCount";
@@ -13,6 +13,7 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
 
     public static IAnalyticStorage Instance => Own;
 
+    /// <summary>For the SDK itself, which also notes launches and sessions.</summary>
     internal static AnalyticsStorageHelper Own { get; private set; } = new();
 
     static int Today => DateOnly.FromDateTime(App.Now.Date).DayNumber;
@@ -31,7 +32,7 @@ public sealed class AnalyticsStorageHelper : IAnalyticStorage
     public int GetActivityDays() => Preferences.GetInt(ActivityDaysKey);
     public int GetDaysSinceLastActive() => daysSinceLastActive;
 
-    /// <summary>A first launch that lies ahead was seen by a wrong clock.</summary>
+    /// <summary>The program has started. A first launch that lies ahead was seen by a wrong clock, and this one takes its place.</summary>
     internal void NoteLaunch()
     {
         if (GetFirstAppLaunchDate() is not { } first || first > App.Now) Preferences.SetInt(FirstLaunchKey, (int)App.Now.ToUnixTimeSeconds());

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Engine;
 using Quelto.Plimsa.Core.Diagnostics;
@@ -5,7 +6,7 @@ using Quelto.Plimsa.Core.Files;
 
 namespace Quelto.Plimsa.Common;
 
-/// <summary>The SDK's own values, in a file of their own. It belongs to the main thread.</summary>
+/// <summary>Values by key, which a module of the SDK keeps in a file of its own. It belongs to the main thread.</summary>
 public sealed class PersistentData
 {
     readonly string file;
@@ -58,13 +59,15 @@ public sealed class PersistentData
         if (!Preferences.Has(key)) return null;
         string text = Preferences.GetText(key);
         object? value = typeof(T) == typeof(string) ? text
-            : typeof(T) == typeof(float) ? float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0f
+            : typeof(T) == typeof(float) ? ReadNumber(text)
             : typeof(T) == typeof(int) ? Preferences.GetInt(key)
             : typeof(T) == typeof(bool) ? Preferences.GetInt(key) == 1
             : null;
         if (value != null) Set(key, value);
         return value;
     }
+
+    static float ReadNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : 0;
 
     static Dictionary<string, JsonElement> Read(string file)
     {

@@ -1,6 +1,6 @@
 namespace Quelto.Plimsa.Core;
 
-/// <summary>Gathers what is known about device, installation and player, from everybody who knows something. For the main thread.</summary>
+/// <summary>Gathers what the backend is told about device, installation and player, from everybody who knows something. For the main thread.</summary>
 public static class QpParamsBridge
 {
     static readonly List<Func<Task<Dictionary<string, string>>>> Providers = [];

@@ -7,6 +7,7 @@ public enum SettingsLoadStatus { Ok, MissingFile, EmptyIdentifier, UnresolvableT
 /// <summary>Says why a settings record isn't there.</summary>
 public static class SettingsLoadDiagnostics
 {
+    /// <summary>A running game knows one reason only: its build has no such record.</summary>
     public static SettingsLoadStatus TryDiagnoseRuntime(Type settingsType, out string message)
     {
         ArgumentNullException.ThrowIfNull(settingsType);

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Plimsa.Debugger;
@@ -11,7 +12,7 @@ public static class DebugCustomUtility
     public static IReadOnlyList<CustomDebugger> Pages => pages ??= Find();
 
     static List<CustomDebugger> Find() => [.. AppDomain.CurrentDomain.GetAssemblies()
-        .Where(static assembly => assembly.GetReferencedAssemblies().Append(assembly.GetName()).Any(static name => name.Name == typeof(CustomDebugger).Assembly.GetName().Name))
+        .Where(CanHavePages)
         .SelectMany(static assembly => assembly.GetTypes())
         .Where(static type => type.IsSubclassOf(typeof(CustomDebugger)) && !type.IsAbstract)
         .Select(static type =>
@@ -20,4 +21,11 @@ public static class DebugCustomUtility
             return (CustomDebugger)Activator.CreateInstance(type)!;
         })
         .OrderBy(static page => page.GetOrderIndex()).ThenBy(static page => page.GetTitle(), StringComparer.Ordinal)];
+
+    /// <summary>Only the SDK and what is built on it know what a page is.</summary>
+    static bool CanHavePages(Assembly assembly)
+    {
+        string sdk = typeof(CustomDebugger).Assembly.GetName().Name!;
+        return assembly.GetName().Name == sdk || assembly.GetReferencedAssemblies().Any(reference => reference.Name == sdk);
+    }
 }

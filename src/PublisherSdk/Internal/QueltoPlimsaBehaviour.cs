@@ -46,7 +46,8 @@ public static class QueltoPlimsaBehaviour
         if (options.HasStore) QueltoPlimsaServices.Add(new TestStore());
         if (options.HasAdverts) QueltoPlimsaServices.Add(new AdsModule(new LocalZifPlugin()));
         AdjustWrapper.OnInitialized();
-        result = new(PrivacyManager.HasAdsConsent, PrivacyManager.HasAnalyticsConsent, false, false, "");
+        result = new(
+            PrivacyManager.HasAdsConsent, PrivacyManager.HasAnalyticsConsent, IsEmbargoCountry: false, IsAnalyticsEnforcementEnabled: false, CountryCode: "");
         foreach (Action<QueltoPlimsaInitCallbackResult> callback in Waiting) callback(result);
         Waiting.Clear();
     }
@@ -74,6 +75,7 @@ public static class QueltoPlimsaBehaviour
     static void Stop()
     {
         if (QueltoPlimsaServices.TryGet(out IPackageRegistry? packages)) packages.Shutdown();
+        // These two listen to the system and to the engine's log. Clearing alone wouldn't end that.
         QueltoPlimsaServices.Remove<IConnectivityService>();
         QueltoPlimsaServices.Remove<IDiagnosticsService>();
         QueltoPlimsaServices.Clear();

@@ -1,7 +1,9 @@
 namespace Quelto.Plimsa.Purchases;
 
+/// <summary>How long a product lasts: a consumable is used up and can be bought again, a non-consumable is the player's for good.</summary>
 public enum PurchaseProductType { Consumable, NonConsumable, Subscription, Unknown }
 
+/// <summary>A price with its currency, and as the player's language writes it.</summary>
 public sealed class LocalizedPriceInfo
 {
     public double price;

@@ -4,7 +4,7 @@ using Quelto.Plimsa.Internal;
 
 namespace Quelto.Plimsa.Purchases;
 
-/// <summary>What the store sells.</summary>
+/// <summary>What the store sells for play money, by the ids of the products.</summary>
 sealed class ProductsAsset : SettingsAsset<ProductsAsset>
 {
     public Dictionary<string, Product> Products = [];

@@ -3,7 +3,7 @@ using Quelto.Plimsa.Internal.Service;
 
 namespace Quelto.Plimsa.Service;
 
-/// <summary>All services of one scope; the scope is a type, so that each pair of scope and service has a place of its own.</summary>
+/// <summary>A registry of services by their contracts. Its scope is a type, so that each registry has a static place of its own for each service.</summary>
 public abstract class ServiceLocator<TScope> : IServiceLocator
 {
     public event Action<Type>? ServiceRegistered
@@ -25,28 +25,28 @@ public abstract class ServiceLocator<TScope> : IServiceLocator
     }
 
     public void Add<TService>(TService instance, ServiceLifeCycle lifeCycle = ServiceLifeCycle.Singleton) where TService : class =>
-        Bind(new Binding<TService>(lifeCycle, Instance: instance), false);
+        Bind(new Binding<TService>(lifeCycle, Instance: instance), replace: false);
 
     public void Add<TService, TImplementation>(ServiceLifeCycle lifeCycle) where TService : class where TImplementation : TService =>
         Add<TService>(typeof(TImplementation), lifeCycle);
 
     public void Add<TService>(Func<TService> factory, ServiceLifeCycle lifeCycle) where TService : class =>
-        Bind(new Binding<TService>(lifeCycle, Factory: factory), false);
+        Bind(new Binding<TService>(lifeCycle, Factory: factory), replace: false);
 
     public void Add<TService>(Type implementation, ServiceLifeCycle lifeCycle) where TService : class =>
-        Bind(new Binding<TService>(lifeCycle, ServiceType: implementation), false);
+        Bind(new Binding<TService>(lifeCycle, ServiceType: implementation), replace: false);
 
     public void Replace<TService>(TService instance, ServiceLifeCycle lifeCycle = ServiceLifeCycle.Singleton) where TService : class =>
-        Bind(new Binding<TService>(lifeCycle, Instance: instance), true);
+        Bind(new Binding<TService>(lifeCycle, Instance: instance), replace: true);
 
     public void Replace<TService, TImplementation>(ServiceLifeCycle lifeCycle) where TService : class where TImplementation : TService =>
         Replace<TService>(typeof(TImplementation), lifeCycle);
 
     public void Replace<TService>(Func<TService> factory, ServiceLifeCycle lifeCycle) where TService : class =>
-        Bind(new Binding<TService>(lifeCycle, Factory: factory), true);
+        Bind(new Binding<TService>(lifeCycle, Factory: factory), replace: true);
 
     public void Replace<TService>(Type implementation, ServiceLifeCycle lifeCycle) where TService : class =>
-        Bind(new Binding<TService>(lifeCycle, ServiceType: implementation), true);
+        Bind(new Binding<TService>(lifeCycle, ServiceType: implementation), replace: true);
 
     public TService Get<TService>() where TService : class => ServiceBridge<TScope, TService>.Get();
     public bool TryGet<TService>([NotNullWhen(true)] out TService? service) where TService : class => ServiceBridge<TScope, TService>.TryGet(out service);

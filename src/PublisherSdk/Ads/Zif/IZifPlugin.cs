@@ -1,6 +1,6 @@
 namespace Quelto.ZIF;
 
-/// <summary>The network's own library. It answers with events as JSON texts, on threads of its own.</summary>
+/// <summary>The ad network's own library, which loads and shows the adverts. It answers with events as JSON texts, on threads of its own.</summary>
 public interface IZifPlugin
 {
     void Initialize(Action<string> onEvent);

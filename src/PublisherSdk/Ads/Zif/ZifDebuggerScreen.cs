@@ -4,7 +4,7 @@ using Quelto.ZIF.Internal;
 
 namespace Quelto.ZIF;
 
-/// <summary>The ad network's state and switches.</summary>
+/// <summary>The developers' page on the ad network: its state, and switches to try it out.</summary>
 sealed class ZifDebuggerScreen : CustomDebugger
 {
     public override bool ReSetupScreenOnShown => true;

@@ -25,6 +25,7 @@ public sealed class ZifAdInfo
         string.Create(CultureInfo.InvariantCulture, $"[ZifAdInfo: name={Name}, id={Id}, adFormat={AdFormat}, revenue={Revenue}, creativeId={CreativeId}]");
 }
 
+/// <summary>What an event of the ad network says about a failure.</summary>
 public sealed class ZifErrorInfo
 {
     internal ZifErrorInfo(IReadOnlyDictionary<string, object?> properties)

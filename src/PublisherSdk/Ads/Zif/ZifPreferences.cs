@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>The developers' switches of the ad network. They reach it with its next start.</summary>
+/// <summary>The developers' switches of the ad network, kept for its next start.</summary>
 public static class ZifPreferences
 {
     const string TEST_ADS_KEY = "zif_test_ads_enabled", DEBUG_MODE_KEY = "zif_debug_mode_enabled";

@@ -3,7 +3,7 @@ using Quelto.ZIF.Internal;
 
 namespace Quelto.ZIF;
 
-/// <summary>Whether another network starts this one, or the game does.</summary>
+/// <summary>Whether another ad network starts this one, or the game does.</summary>
 public enum ZifSdkInitializationMode { WithMediation, Standalone }
 
 /// <summary>The publisher's own ad network. Without its plugin all calls do nothing.</summary>

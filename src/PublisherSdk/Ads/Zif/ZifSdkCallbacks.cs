@@ -17,7 +17,7 @@ public static class ZifSdkCallbacks
     static Action<ZifErrorInfo>? _onInterstitialAdLoadFailed, _onRewardedAdLoadFailed;
     static Action<bool, ZifAdInfo>? _onRewardedAdHidden;
 
-    /// <summary>With whether it has worked.</summary>
+    /// <summary>Says whether the network has started.</summary>
     public static event Action<bool>? OnSdkInitialized { add => _onSdkInitialized += value; remove => _onSdkInitialized -= value; }
 
     public static class Interstitial
@@ -38,7 +38,7 @@ public static class ZifSdkCallbacks
         public static event Action<ZifAdInfo>? OnAdClicked { add => _onRewardedAdClicked += value; remove => _onRewardedAdClicked -= value; }
         public static event Action<ZifAdInfo>? OnAdImpression { add => _onRewardedAdImpression += value; remove => _onRewardedAdImpression -= value; }
 
-        /// <summary>With whether the player gets his reward.</summary>
+        /// <summary>Says whether the player gets his reward.</summary>
         public static event Action<bool, ZifAdInfo>? OnAdHidden { add => _onRewardedAdHidden += value; remove => _onRewardedAdHidden -= value; }
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quelto.ZIF;
 
-/// <summary>Reads values out of parsed texts, which may hold anything.</summary>
+/// <summary>Reads values out of the ad network's events, which may hold anything.</summary>
 public static class ZifSdkUtils
 {
     public static string GetStringFromDictionary(IReadOnlyDictionary<string, object?> dictionary, string key, string defaultValue = "") =>

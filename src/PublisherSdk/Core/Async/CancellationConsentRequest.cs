@@ -19,7 +19,7 @@ public sealed class CancellationConsentRequest<T> : IDisposable
 
     public Task<T> Task { get; }
 
-    /// <summary>Joins a caller; false when the work is cancelled already. One who can't cancel keeps the work alive if all must agree.</summary>
+    /// <summary>Joins a caller; false when the work is cancelled already. If all must agree, one who can't cancel keeps the work alive.</summary>
     public bool TryRegisterCaller(CancellationToken callerToken)
     {
         if (_disposed || _cts.IsCancellationRequested) return false;

@@ -11,12 +11,16 @@ public sealed class ReaderWriterLockExecutor(string serviceName, bool detectReen
 {
     static readonly TimeSpan WaitBeforeDisposing = TimeSpan.FromMilliseconds(100);
 
+    // A writer holds it until he has finished. Readers only pass through, so that none comes in while a writer waits for the others to leave.
     readonly SemaphoreSlim _writeLock = new(1, 1);
     readonly Lock readersTurn = new();
     readonly CancellationTokenSource _shutdownCts = new();
     readonly TaskCompletionSource _drainingTcs = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    // The operation that a caller is part of. From there he must not wait for another one.
     readonly AsyncLocal<Operation?> current = new();
 
+    // Ends when no reader is left; null before the first.
     TaskCompletionSource? readersLeft;
     int _readersCount, _activeOperationsCount, _shutdownFlag;
     volatile bool _disposed;
@@ -103,6 +107,7 @@ public sealed class ReaderWriterLockExecutor(string serviceName, bool detectReen
     void Enter()
     {
         if (current.Value is { IsRunning: true }) throw new ReentrantLockException(serviceName);
+        // Counted before the check: a shutdown that begins between the two waits for this operation.
         Interlocked.Increment(ref _activeOperationsCount);
         if (!_disposed && Volatile.Read(ref _shutdownFlag) == 0) return;
         Leave();

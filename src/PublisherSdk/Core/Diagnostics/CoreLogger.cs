@@ -11,6 +11,6 @@ public static class CoreLogger
 
     public static LogCategory Core => CoreRef.Reference;
 
-    /// <summary>Lines that only leave the device.</summary>
+    /// <summary>For lines that aren't written on this device, but only sent away.</summary>
     public static LogCategory External => ExternalRef.Reference;
 }

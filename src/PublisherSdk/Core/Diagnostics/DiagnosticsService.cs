@@ -8,7 +8,7 @@ public interface IDiagnosticsService
 {
     bool EnableLogTimestamps { get; }
 
-    /// <summary>Off, only errors are written.</summary>
+    /// <summary>When it is off, only errors are written.</summary>
     bool RuntimeDebugLogsEnabled { get; set; }
     bool CaptureEngineLogs { get; }
     LogFilteringSettings LogFilteringSettings { get; }

@@ -93,6 +93,7 @@ public sealed class LogCategory : ILogCategory
         return Diagnostics?.EnableLogTimestamps == true ? $"[{TimeStamp()}] {head}" : head;
     }
 
+    /// <summary>A new text at most once a second.</summary>
     string TimeStamp()
     {
         long now = DateTime.UtcNow.Ticks;
@@ -111,6 +112,7 @@ public sealed class LogCategory : ILogCategory
 
     void Send<TLine>(ILogAdapter adapter, TLine line, Action<ILogAdapter, TLine> write)
     {
+        // An adapter hears only the categories that have all of its channels.
         if ((adapter.Channel & ChannelType) != adapter.Channel) return;
         try { write(adapter, line); }
         catch (Exception exception) { Log.Exception(exception, adapter); }

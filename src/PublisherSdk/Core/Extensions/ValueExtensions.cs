@@ -12,7 +12,7 @@ public static class DateTimeExtension
 {
     /// <summary>The date as it stands, whatever its time zone, as "2024-03-05T09:07:03.250Z".</summary>
     public static string ToIsoFormat(this DateTime date, CultureInfo? culture = null) =>
-        date.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", culture ?? new CultureInfo("fr-FR"));
+        date.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", culture ?? CultureInfo.InvariantCulture);
 }
 
 public static class DictionaryExtension

@@ -6,8 +6,8 @@ using Quelto.Plimsa.Core.Platform;
 namespace Quelto.Plimsa.Core.Files;
 
 /// <summary>
-/// A file is one byte for the compression, one that is 1 when it is encrypted, the SHA-256 of all else, and the content. The key
-/// of the encryption is this device's own and lies in the keychain.
+/// Writes text files that are compressed, and encrypted if so wanted. A file is one byte for the compression, one that is 1 when it is encrypted, the
+/// SHA-256 of all else, and the content. The key of the encryption is this device's own and lies in the keychain.
 /// </summary>
 sealed class CompressedFileSystem(IKeychainService keychain) : ICompressedFileSystem
 {

@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Quelto.Plimsa.Core.Files;
 
+/// <summary>Packs the content of a file and unpacks it. Base64 saves no space, but makes plain letters of it.</summary>
 static class Compression
 {
     public static byte[] Pack(byte[] content, CompressionAlgo algorithm)

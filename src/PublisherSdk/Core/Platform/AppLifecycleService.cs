@@ -2,7 +2,7 @@ using Engine;
 
 namespace Quelto.Plimsa.Core.Platform;
 
-/// <inheritdoc cref="IAppLifecycleService"/>
+/// <summary>Tells the modules of the SDK what happens to the program, as the engine reports it.</summary>
 sealed class AppLifecycleService : Component, IAppLifecycleService
 {
     public event Action? OnLateUpdate;

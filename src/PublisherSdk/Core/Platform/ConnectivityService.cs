@@ -19,7 +19,7 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
     readonly Lock turn = new();
     bool isListening;
 
-    // Names the search that is going on. None while the network is there.
+    // Stands for the search that is going on; null while the network is there. A newer search takes its place, and the older one ends.
     object? search;
     NetworkState state = isOnline == null ? NetworkState.Connected : NetworkState.Unknown;
 
@@ -66,8 +66,10 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
         {
             Task look = Ask(own);
             await Task.Delay(looks < QuickLooks ? QuickPause : LongPause).ConfigureAwait(false);
+            // A look that finds the network ends this search. One that is over, and hasn't ended it, has found none.
             bool isGone = look.IsCompleted || looks >= SilentLooks;
-            if (isGone ? !Set(NetworkState.Disconnected, own) : !IsOn(own)) return;
+            if (isGone) Set(NetworkState.Disconnected, own);
+            if (!IsOn(own)) return;
         }
     }
 
@@ -82,19 +84,18 @@ sealed class ConnectivityService(Func<Task<bool>>? isOnline) : IConnectivityServ
         if (await isOnline!().ConfigureAwait(false)) Set(NetworkState.Connected, own);
     }
 
-    /// <summary>False when that search is over.</summary>
-    bool Set(NetworkState found, object own)
+    /// <summary>Tells everybody what a search has found, unless that search is over or they know it already.</summary>
+    void Set(NetworkState found, object own)
     {
         lock (turn)
         {
-            if (search != own) return false;
+            if (search != own) return;
             if (found == NetworkState.Connected) search = null;
-            if (state == found) return true;
+            if (state == found) return;
             state = found;
         }
         if (found == NetworkState.Disconnected) CoreLogger.Core.Warn("The network gives no answer, and is asked until it does");
         else CoreLogger.Core.Info("The network is there");
         OnConnectivityChanged?.Invoke(found);
-        return true;
     }
 }

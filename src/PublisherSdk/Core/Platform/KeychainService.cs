@@ -6,7 +6,7 @@ using Quelto.Plimsa.Core.Files;
 
 namespace Quelto.Plimsa.Core.Platform;
 
-/// <summary>One file that only this user may read; on Windows the system encrypts it for him as well.</summary>
+/// <summary>Keeps session tokens and keys in one file that only this user may read; on Windows the system encrypts it for him as well.</summary>
 sealed class KeychainService : IKeychainService
 {
     const int MillisecondsBetweenTries = 100;
@@ -55,13 +55,13 @@ sealed class KeychainService : IKeychainService
         }
     }
 
-    /// <summary>Until it is written, at the first try if nobody holds the file: the next start would sign in whoever was here before.</summary>
+    /// <summary>Tries until the file is written, the first time at once. With an old file the next start would sign in whoever was here before.</summary>
     async Task WriteAsync()
     {
         while (!TryWrite()) await Task.Delay(MillisecondsBetweenTries).ConfigureAwait(false);
     }
 
-    /// <summary>True also when there is no place for it any more.</summary>
+    /// <summary>False when another try is worth it. A file whose folder is gone is given up.</summary>
     bool TryWrite()
     {
         lock (turn)

@@ -5,7 +5,7 @@ using System.Text.Unicode;
 
 namespace Quelto.Plimsa.Core.Profiling;
 
-/// <summary>A short text as 128 plain bytes of UTF-8, with zeros behind it. What doesn't fit is cut after the last whole letter.</summary>
+/// <summary>A short text as profilers copy it: 128 plain bytes of UTF-8, with zeros behind it. What doesn't fit is cut after the last whole letter.</summary>
 public readonly struct BlittableString128 : IEquatable<BlittableString128>
 {
     readonly Blocks blocks;

@@ -1,6 +1,6 @@
 namespace Quelto.Plimsa.Core.Profiling;
 
-/// <summary>Plain values by key, and all of them as an array that is copied only after a change. It belongs to one thread.</summary>
+/// <summary>What a profiler shows in a frame: plain values by key, and all as an array that is copied only after a change. It belongs to one thread.</summary>
 public sealed class ProfilerFrameData<TKey, TValue>(int capacity) where TKey : notnull where TValue : struct
 {
     readonly Dictionary<TKey, TValue> _data = new(capacity);

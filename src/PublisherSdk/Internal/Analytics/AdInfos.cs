@@ -1,5 +1,6 @@
 namespace Quelto.Plimsa.Internal.Analytics;
 
+/// <summary>An interstitial fills the screen in a break of the game; a rewarded video is watched for what it pays.</summary>
 public enum AdUnitFormat { Interstitial, RewardedVideo }
 
 /// <summary>An advert, as analytics know it. It keeps its impression id from the request to the end.</summary>
@@ -15,6 +16,7 @@ public record AdAnalyticsInfo
     public string? AdTag { get; init; }
 }
 
+/// <summary>Something that happens to an advert once the game wants to show it.</summary>
 public record AdEventAnalyticsInfo : AdAnalyticsInfo
 {
     /// <summary>Battles on this device so far.</summary>
@@ -55,10 +57,13 @@ public record ImpressionAnalyticsInfo : AdAnalyticsInfo
 /// <summary>An impression that our own ad network reports.</summary>
 public sealed record ZifImpressionAnalyticsInfo : ImpressionAnalyticsInfo;
 
+/// <summary>An advert that is ready to be shown.</summary>
 public sealed record AdLoadedEventAnalyticsInfo : ImpressionAnalyticsInfo
 {
     /// <summary>What a thousand of them earn.</summary>
     public double? InterstitialCpm { get; init; }
+
+    /// <inheritdoc cref="InterstitialCpm"/>
     public double? RewardedVideoCpm { get; init; }
 }
 

@@ -3,7 +3,10 @@ using Quelto.Plimsa.Core.Utils;
 
 namespace Quelto.Plimsa.Internal.Analytics;
 
-/// <summary>Reports milestones to the attribution service, by the tokens that it has issued. Before it is ready they wait.</summary>
+/// <summary>
+/// Reports milestones to the attribution service, which finds out through which campaign a player came. It knows them by tokens that it has issued. Before it
+/// is ready they wait.
+/// </summary>
 public static class AdjustWrapper
 {
     const string Tag = nameof(AdjustWrapper);

@@ -3,7 +3,7 @@ using Quelto.Plimsa.Debugger;
 
 namespace Quelto.Plimsa.Internal.Analytics;
 
-/// <summary>What was last noted about the player.</summary>
+/// <summary>The developers' page with what analytics have last noted about the player.</summary>
 sealed class AnalyticsDebugger : CustomDebugger
 {
     const int Shown = 20;

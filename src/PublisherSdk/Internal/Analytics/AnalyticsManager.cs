@@ -5,7 +5,7 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Plimsa.Internal.Analytics;
 
-/// <summary>Gathers what happens in the game. All its events are raised on the main thread.</summary>
+/// <summary>Notes what the player does, for those who evaluate it. What they call a game is one battle. All events are raised on the main thread.</summary>
 public static partial class AnalyticsManager
 {
     const string GamingIdKey = "QUELTOPLIMSA_GAMING_ID";

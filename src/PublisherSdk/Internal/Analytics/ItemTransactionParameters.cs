@@ -1,5 +1,6 @@
 namespace Quelto.Plimsa.Internal.Analytics;
 
+/// <summary>What kind of thing an item is. Hard currency is the one that players buy for real money.</summary>
 public enum ItemType { soft_currency, hard_currency, consumable, persistent, other, unknown }
 
 public enum TransactionType { In, Out }
@@ -13,7 +14,7 @@ public sealed class ItemTransactionParameters
     public double nbUnits;
     public TransactionType transactionType;
 
-    /// <summary>The player's.</summary>
+    /// <summary>The player's level.</summary>
     public string level = "";
 
     /// <summary>What the player has now.</summary>

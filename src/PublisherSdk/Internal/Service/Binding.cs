@@ -2,7 +2,7 @@ using Quelto.Plimsa.Service;
 
 namespace Quelto.Plimsa.Internal.Service;
 
-/// <summary>Where a service comes from: it is given, or made by a factory, or of a type that is known.</summary>
+/// <summary>Where the registry gets a service from: it was given one, or makes it with a factory or from its type.</summary>
 sealed record Binding<TService>(ServiceLifeCycle LifeCycle, TService? Instance = null, Func<TService>? Factory = null, Type? ServiceType = null)
     where TService : class
 {

@@ -4,7 +4,10 @@ using Quelto.Plimsa.Service;
 
 namespace Quelto.Plimsa.Internal.Service;
 
-/// <summary>The one place of a service in its scope. Whoever is called back is called outside the lock, and may use the registry.</summary>
+/// <summary>
+/// The place of one service in a registry, which is called a scope here: how the service is made, and the instance once there is one. Whoever is called back
+/// is called outside the lock, and may use the registry.
+/// </summary>
 static class ServiceBridge<TScope, TService> where TService : class
 {
     static readonly Lock Turn = new();
@@ -43,6 +46,7 @@ static class ServiceBridge<TScope, TService> where TService : class
             if (instance != null) return instance;
             if (binding == null && typeof(TService).IsInterface)
                 throw new InvalidOperationException($"ServiceBridge<{typeof(TScope)}, {typeof(TService)}> not initialized. Did you forget to add the service?");
+            // A concrete class that nobody has bound is bound to itself.
             isNew = binding == null;
             Binding<TService> source = binding ?? new(ServiceLifeCycle.Singleton, ServiceType: typeof(TService));
             made = source.Create();

@@ -3,7 +3,7 @@ using Quelto.Plimsa.Service;
 
 namespace Quelto.Plimsa.Internal.Service;
 
-/// <summary>What a scope does with all its services at once.</summary>
+/// <summary>What a registry, which is called a scope here, does with all its services at once.</summary>
 static class ServiceBridgeContainer<TScope>
 {
     static readonly Lock Turn = new();

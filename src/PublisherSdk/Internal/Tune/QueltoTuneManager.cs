@@ -5,7 +5,7 @@ using Engine;
 
 namespace Quelto.Plimsa.Internal.Tune;
 
-/// <summary>The settings for this player: one document with an object for each item class, of which it may set any field.</summary>
+/// <summary>What the publisher has set for this player: one document with an object for each class of settings, of which it may set any field.</summary>
 public static class QueltoTuneManager
 {
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };

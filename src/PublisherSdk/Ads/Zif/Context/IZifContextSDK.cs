@@ -1,6 +1,6 @@
 namespace Quelto.ZIF.ContextSDK;
 
-/// <summary>A library that measures what happens around an advert.</summary>
+/// <summary>A library that measures what goes on around an advert. What it finds are the context signals, which the ad network gets.</summary>
 interface IZifContextSDK
 {
     void Initialize(string licenseKey, uint delay);
@@ -11,7 +11,7 @@ interface IZifContextSDK
     Dictionary<string, object> GetLatestSignals();
 }
 
-/// <summary>There is none for this platform: nothing is measured.</summary>
+/// <summary>Stands in where there is no such library, as on this platform: nothing is measured.</summary>
 sealed class ZifContextSDKUnsupportedPlatform : IZifContextSDK
 {
     public void Initialize(string licenseKey, uint delay) { }

@@ -12,7 +12,7 @@ static class ZifContextSDKTriggerNames
     public const string Unknown = "unknown";
 }
 
-/// <summary>Starts the library for context signals and keeps what it has delivered last.</summary>
+/// <summary>Starts the library for context signals, which say what goes on around an advert, and keeps what it has delivered last.</summary>
 public sealed class ZifContextSDK
 {
     static readonly Lock SignalsLock = new();

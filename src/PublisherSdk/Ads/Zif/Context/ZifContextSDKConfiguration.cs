@@ -1,6 +1,8 @@
 namespace Quelto.ZIF.ContextSDK
 {
-    /// <summary>How the library for context signals is started. The publisher may set it for each player.</summary>
+    /// <summary>
+    /// How the library for context signals is started, from which the ad network knows what goes on around an advert. The publisher may set it for each player.
+    /// </summary>
     public sealed class ZifContextSDKConfiguration
     {
         public const uint DefaultDelay = 150;
@@ -18,7 +20,7 @@ namespace Quelto.ZIF.ContextSDK
 
 namespace Quelto_ContextSDK
 {
-    /// <summary>How the library for context signals is started, under the name that older documents use.</summary>
+    /// <summary>How the library for context signals is started, under the name that the publisher's older documents use.</summary>
     public sealed class ContextSDKConfiguration
     {
         public bool enabled = true;

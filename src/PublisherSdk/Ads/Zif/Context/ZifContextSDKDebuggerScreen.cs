@@ -5,7 +5,7 @@ using Quelto.Plimsa.Debugger;
 
 namespace Quelto.ZIF.ContextSDK;
 
-/// <summary>The state of the context signals.</summary>
+/// <summary>The developers' page on the context signals, from which the ad network knows what goes on around an advert.</summary>
 sealed class ZifContextSDKDebuggerScreen : CustomDebugger
 {
     const int ShownOfKey = 4;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quelto.ZIF.ContextSDK;
 
-/// <summary>For libraries that deliver their signals as texts.</summary>
+/// <summary>Reads the context signals of libraries that deliver everything as text.</summary>
 public static class ZifDictionaryConverter
 {
     /// <summary>Keeps all keys in their order, each with the first kind of value that its text can be read as.</summary>

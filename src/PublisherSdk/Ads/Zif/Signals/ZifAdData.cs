@@ -2,15 +2,21 @@ using Quelto.Plimsa.Core.Extensions;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>One advert of the histories, as it is kept on this device.</summary>
+/// <summary>What became of one advert. This device remembers some of them, and tells the ad network.</summary>
 sealed class ZifAdData
 {
-    /// <summary>Of the impression.</summary>
+    /// <summary>Names the advert from its request to its end.</summary>
     public string? Id;
     public string? Placement;
     public string? AdNetwork;
+
+    /// <summary>What the advert earns.</summary>
     public double? Cpm;
+
+    /// <summary>What the advert shows.</summary>
     public string? CreativeId;
+
+    /// <summary>What it shows, by the name that a review of the adverts has for it.</summary>
     public string? ReviewCreativeId;
     public bool IsShown;
     public bool? IsClicked;
@@ -19,6 +25,8 @@ sealed class ZifAdData
     public int? Duration;
     public bool? IsSkipped;
     public string? Date;
+
+    /// <summary>The program that it is for.</summary>
     public string? PromotedAppId;
 
     /// <summary>Takes over what has become known since.</summary>

@@ -5,7 +5,10 @@ using static Quelto.ZIF.Internal.ZifSignalsConstants;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>Keeps what became of the adverts: of this run, of the one before, and of the first ones ever. Call it under the lock that it was given.</summary>
+/// <summary>
+/// Remembers for the ad network what became of the adverts: those of this run, of the run before, and the first ones ever. Call it under the lock that it was
+/// given.
+/// </summary>
 sealed class ZifAdsSignalsCollector
 {
     const string FirstAdsKey = "first_ad_sessions_key", LatestAdsKey = "prev_ad_session_key", RevenueKey = "total_ads_revenue_key";
@@ -91,8 +94,9 @@ sealed class ZifAdsSignalsCollector
     public void UpdateAdIncidentInfo(AdIncidentAnalyticsInfo info)
     {
         ZifLogger.LogDebug($"AdIncident Info: reason='{info.reportReasons}', promotedApp='{info.userDefinedApplication}', creativeId='{info.creativeId}'");
-        if (info.reportReasons?.Contains("USER_DEFINED_APP", StringComparison.Ordinal) != true || string.IsNullOrEmpty(info.userDefinedApplication)
-            || info.userDefinedApplication.Equals("Unknown", StringComparison.OrdinalIgnoreCase)) return;
+        bool isNamed = info.reportReasons?.Contains("USER_DEFINED_APP", StringComparison.Ordinal) == true
+            && !string.IsNullOrEmpty(info.userDefinedApplication) && !info.userDefinedApplication.Equals("Unknown", StringComparison.OrdinalIgnoreCase);
+        if (!isNamed) return;
         if (info.adFormat == "Interstitial") Interstitial.PromotedAppId = info.userDefinedApplication;
         else if (info.adFormat == "Rewarded") RewardedVideo.PromotedAppId = info.userDefinedApplication;
     }
@@ -150,6 +154,7 @@ sealed class ZifAdsSignalsCollector
         return known != null;
     }
 
+    /// <summary>What the player has bought can only be asked on the main thread.</summary>
     void UpdateUserPurchaseInfo() => MainThreadExecutor.Execute(() =>
     {
         lock (_syncRoot) (IsPremiumUser, UserPurchases) = (QueltoPlimsa.IsPremium, ZifSignalsHelper.GetUserPurchases());

@@ -8,7 +8,7 @@ using static Quelto.ZIF.Internal.ZifSignalsConstants;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>Keeps what the signals say of program and player.</summary>
+/// <summary>Remembers what the ad network is told about the program and how the player plays.</summary>
 sealed class ZifAppSignalsCollector
 {
     const string SESSION_START_DATE_KEY = "session_start_date_key", ATTRIBUTION_DATA_KEY = "attribution_data_key";

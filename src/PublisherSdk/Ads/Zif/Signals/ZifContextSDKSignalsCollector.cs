@@ -3,7 +3,7 @@ using static Quelto.ZIF.ContextSDK.ZifContextSDKTriggerNames;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>Asks for fresh context signals at each moment of an advert's life.</summary>
+/// <summary>Asks for new context signals, which say what goes on around an advert, at each moment of its life.</summary>
 sealed class ZifContextSDKSignalsCollector
 {
     readonly ZifContextSDK _contextSDK = new();

@@ -1,6 +1,6 @@
 namespace Quelto.ZIF.Internal;
 
-/// <summary>What is known of one format, in this run unless it says otherwise.</summary>
+/// <summary>What the ad network is told about one format of adverts: in this run, unless a line says otherwise.</summary>
 sealed class ZifFormatSignals
 {
     /// <summary>Of the latest request.</summary>
@@ -17,7 +17,7 @@ sealed class ZifFormatSignals
     /// <summary>Since the installation.</summary>
     public double TotalRevenue;
 
-    // The advert that was shown last.
+    // The advert that was shown last, and what it has earned.
     public double Cpm;
     public bool IsClicked;
     public string? ReviewCreativeId;

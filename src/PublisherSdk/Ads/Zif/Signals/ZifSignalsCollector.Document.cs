@@ -4,7 +4,7 @@ using static Quelto.ZIF.Internal.ZifSignalsConstants;
 
 namespace Quelto.ZIF.Internal;
 
-// The document, in the order that the network knows. True and false are 1 and 0; what is unknown is left out.
+// The document about program, player and adverts, in the order that the ad network knows. True and false are 1 and 0; what is unknown is left out.
 sealed partial class ZifSignalsCollector
 {
     Dictionary<string, object> BuildSignalsWithConsent()

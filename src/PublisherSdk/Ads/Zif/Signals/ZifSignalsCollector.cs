@@ -7,7 +7,10 @@ using static Quelto.ZIF.Internal.ZifSignalsConstants;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>Listens to the SDK's analytics and sends the network a document at the start and with each advert that is asked for or has loaded.</summary>
+/// <summary>
+/// Tells the ad network how the player plays and watches: a document goes out at the start, and with each advert that is asked for or has loaded. What stands
+/// in it comes from the SDK's analytics.
+/// </summary>
 sealed partial class ZifSignalsCollector(bool _canCollectSignals)
 {
     static readonly JsonSerializerOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

@@ -5,7 +5,7 @@ using Quelto.Plimsa.Purchases;
 
 namespace Quelto.ZIF.Internal;
 
-/// <summary>Reads and writes what the signals keep in the preferences. What can't be read counts as empty.</summary>
+/// <summary>Reads and writes what is remembered for the ad network. It lies in the preferences, and what can't be read counts as empty.</summary>
 static class ZifSignalsHelper
 {
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
