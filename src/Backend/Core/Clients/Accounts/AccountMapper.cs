@@ -48,5 +48,5 @@ static class AccountMapper
     }
 
     public static UnlinkDeviceStatus MapUnlinkDeviceStatus(Wire.UnlinkDeviceV2Resp.Types.UnlinkDeviceV2Status source) =>
-        (int)source is 1 or 2 or 3 ? (UnlinkDeviceStatus)source : UnlinkDeviceStatus.Failure;
+        WireEnum.KnownOr((UnlinkDeviceStatus)source, UnlinkDeviceStatus.Failure);
 }

@@ -11,14 +11,12 @@ static class GrpcPresenceProtoMapper
         InstallationMutexStatus = MapInstallationMutexStatus(source.InstallationMutexStatus), NextPingInSeconds = source.NextPingInSecs,
     };
 
-    public static PresenceStatus MapStatus(Wire.PresenceStatus source) => (PresenceStatus)KnownOrOffline((int)source);
-    public static Wire.PresenceStatus MapStatus(PresenceStatus source) => (Wire.PresenceStatus)KnownOrOffline((int)source);
+    public static PresenceStatus MapStatus(Wire.PresenceStatus source) => WireEnum.KnownOr((PresenceStatus)source, PresenceStatus.Offline);
+    public static Wire.PresenceStatus MapStatus(PresenceStatus source) => WireEnum.KnownOr((Wire.PresenceStatus)source, Wire.PresenceStatus.Offline);
 
     public static PresenceInstallationMutexStatus MapInstallationMutexStatus(Wire.PresenceInstallationMutexStatus source) =>
-        (int)source == 1 ? PresenceInstallationMutexStatus.Conflict : PresenceInstallationMutexStatus.Ok;
+        WireEnum.KnownOr((PresenceInstallationMutexStatus)source, PresenceInstallationMutexStatus.Ok);
 
     public static PlayerPresence? MapPlayerPresence(Wire.PlayerPresence? source) =>
         source == null ? null : new() { Status = MapStatus(source.Status), Metadata = new(source.Metadata) };
-
-    static int KnownOrOffline(int status) => status is 1 or 2 or 3 ? status : 0;
 }

@@ -16,7 +16,7 @@ static class PlayerMapper
         PositionInRanking = source.PositionInRanking,
         CountryCode = source.CountryCode,
         Badge = MapBadge(source.Badge),
-        SubscriptionType = (int)source.SubscriptionType is 1 or 2 ? (SubscriptionType)source.SubscriptionType : SubscriptionType.NoSub,
+        SubscriptionType = WireEnum.KnownOr((SubscriptionType)source.SubscriptionType, SubscriptionType.NoSub),
         FrameId = source.FrameId,
         BadgeIds = [.. source.BadgeIds],
         Guild = MapGuildData(source.Guild),
@@ -48,5 +48,5 @@ static class PlayerMapper
     };
 
     public static UpdatePlayerProfileResult MapUpdatePlayerProfileResult(Wire.UpdatePlayerProfileResp.Types.UpdatePlayerProfileResult source) =>
-        (int)source is 1 or 2 ? (UpdatePlayerProfileResult)source : UpdatePlayerProfileResult.Success;
+        WireEnum.KnownOr((UpdatePlayerProfileResult)source, UpdatePlayerProfileResult.Success);
 }
