@@ -6,12 +6,15 @@ using Quelto.Plimsa.Core.Platform;
 namespace Quelto.Norvek;
 
 /// <summary>
-/// For all that one lost answer must not cost. Without an answer nobody knows whether the backend has done what it was asked for, so it is asked
-/// again until it says so. The question has to bear that: whoever then hears that it was done before is the one for whom it was done.
+/// Repeats a call to the backend until it is answered. When an answer was lost, nobody knows whether the backend has done what it was asked for. So this
+/// is only for calls that may arrive twice: whoever hears "already done" the second time has to take that for success.
 /// </summary>
 public static class AskAgain
 {
-    /// <summary>Gives the answer; a refusal is one, too, and is thrown. For the main thread, whose time the pauses take.</summary>
+    /// <summary>Gives the backend's answer, or throws its refusal. To be called on the main thread.</summary>
+    /// <param name="what">What is asked for, for the log.</param>
+    /// <param name="ask">Makes the call.</param>
+    /// <param name="end">Ends the call and the pauses.</param>
     public static async Task<T> UntilAnsweredAsync<T>(string what, Func<CancellationToken, Task<T>> ask, CancellationToken end = default)
     {
         for (Pauses pauses = new(); ; await pauses.NextAsync(end))
@@ -26,14 +29,14 @@ public static class AskAgain
 }
 
 /// <summary>
-/// The clock of whatever is asked again: each pause is longer than the last. When the network comes back it is over at once, and the next ones are
-/// short again.
+/// The pauses between the tries of a call that fails: each is twice as long as the last, up to a minute. When the network comes back the pause is over
+/// at once, and the next ones are short again.
 /// </summary>
 public sealed class Pauses
 {
     const int Shortest = 1, Longest = 60;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds that the next pause takes.</summary>
     public int Next { get; private set; } = Shortest;
 
     public async Task NextAsync(CancellationToken end = default)

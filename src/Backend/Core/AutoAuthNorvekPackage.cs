@@ -4,7 +4,7 @@ using Quelto.Plimsa.Core.Packages;
 
 namespace Quelto.Norvek;
 
-/// <summary>Signs the device in when everything else has started.</summary>
+/// <summary>Signs the device in once all other packages have started. It is only added when the settings want that.</summary>
 public sealed class AutoAuthNorvekPackage : IPackage
 {
     public string Name => PackageInfo.Name + ".AutoAuth";

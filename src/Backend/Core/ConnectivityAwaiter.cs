@@ -29,17 +29,14 @@ public static class ConnectivityAwaiter
         }
     }
 
-    /// <summary>
-    /// The pause between two tries of whatever the backend is asked for. Nobody waits out one that was meant for a bad line: when the network comes
-    /// back it is over, and this is true.
-    /// </summary>
+    /// <summary>Waits out the pause between two tries of a call to the backend. When the network comes back it ends early and gives true.</summary>
     public static async Task<bool> PauseAsync(IConnectivityService? connectivity, Task pause, CancellationToken cancellationToken)
     {
         TaskCompletionSource back = new(TaskCreationOptions.RunContinuationsAsynchronously);
         if (connectivity != null) connectivity.OnConnectivityChanged += OnChanged;
         try
         {
-            // A line may be gone without the system's knowledge.
+            // Looks at the network at once: it may be gone without the system's knowledge.
             connectivity?.StartMonitoring();
             Task first = await Task.WhenAny(pause, back.Task).WaitAsync(cancellationToken).ConfigureAwait(false);
             await first.ConfigureAwait(false);
@@ -56,7 +53,7 @@ public static class ConnectivityAwaiter
         }
     }
 
-    /// <summary>The pause between two tries, and longer when the network is still gone by then, up to a limit for both.</summary>
+    /// <summary>Waits out the pause between two tries, and then for the network if that is still gone. Both together have a limit.</summary>
     public static async Task WaitForRetryAsync(
         IConnectivityService? connectivity, Task pause, int capMs, string what, LogCategory log, CancellationToken cancellationToken, TimeProvider? clock = null)
     {
@@ -68,9 +65,10 @@ public static class ConnectivityAwaiter
         await WaitForConnectedAsync(connectivity, left, cancellationToken, clock).ConfigureAwait(false);
     }
 
+    /// <summary>When the next try has to come at the latest: a cycle is the pause before it with the wait for the network.</summary>
     public static DateTime StartCycleDeadlineUtc(int maxDelayMs, TimeProvider? clock = null) => Now(clock).AddMilliseconds(maxDelayMs);
 
-    /// <summary>Never below 0.</summary>
+    /// <summary>The time until that deadline, never below 0.</summary>
     public static int RemainingMs(DateTime cycleDeadlineUtc, TimeProvider? clock = null) =>
         Math.Max(0, (int)(cycleDeadlineUtc - Now(clock)).TotalMilliseconds);
 

@@ -12,7 +12,7 @@ public interface INorvekClient
     event OnIsReadyDelegate? OnIsReady;
 }
 
-/// <summary>The base of all clients. Ready is final.</summary>
+/// <summary>The base of all clients. Once ready, a client stays ready.</summary>
 public abstract class NorvekClientBase : INorvekClient
 {
     OnIsReadyDelegate? onIsReady;

@@ -30,6 +30,7 @@ public interface INorvekServer
     bool HasClient<T>() where T : class, INorvekClient;
     bool UnregisterClient<T>() where T : class, INorvekClient;
 
+    /// <summary>Gathers what the backend is told of the player's device and activity, to choose his live events.</summary>
     Task<QxParams> GetQPParamsAsync();
 
     /// <summary>The headers of a call for a player: of the one who is signed in, or of the session with that token. An empty token names nobody.</summary>

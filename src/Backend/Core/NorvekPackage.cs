@@ -18,7 +18,7 @@ public sealed class NorvekPackage : IPackage
 {
     const int BootPriority = 100;
 
-    // A save that is still running ends with the main thread, which no longer waits for it.
+    // A save that is still under way needs the main thread, which may end before it: then waiting is in vain.
     static readonly TimeSpan ShutdownLimit = TimeSpan.FromSeconds(1);
 
     static readonly List<INorvekAuthenticator> CustomAuthenticators = [];
@@ -144,7 +144,9 @@ public sealed class NorvekPackage : IPackage
         };
     }
 
-    /// <summary>From here on nobody gains anything by setting the device's clock. The live events wait for the first try only.</summary>
+    /// <summary>
+    /// Sets the trusted clock by the server's: from then on nobody gains anything by setting the device's. The live events wait for the first try only.
+    /// </summary>
     static async Task SyncTimeAsync(NorvekApiService api, TrustedTimeService clock)
     {
         TaskCompletionSource tried = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -164,7 +166,10 @@ public sealed class NorvekPackage : IPackage
         }
     }
 
-    /// <summary>Nobody waits for it. All begins at once: the services of the next start in this process are none of its business.</summary>
+    /// <summary>
+    /// Ends the live events, the storage and the server, while nobody waits. Live events and storage both begin before the first await: after it the services
+    /// of this process's next start may have taken the place of theirs.
+    /// </summary>
     static async void Teardown(INorvekServer server)
     {
         Task liveOps = LiveOpsModules.Shutdown(), storage = StorageModule.Shutdown(liveOps);

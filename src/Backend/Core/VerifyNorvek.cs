@@ -5,7 +5,7 @@ using Quelto.Plimsa.Core;
 
 namespace Quelto.Norvek;
 
-/// <summary>Put into a scene, it reports whether the backend client came up and reaches its server.</summary>
+/// <summary>A check for developers: put into a scene, it writes into the log whether the backend client came up and reaches its server.</summary>
 public sealed class VerifyNorvek : Component
 {
     CancellationTokenSource? _cts;

@@ -2,7 +2,10 @@ using Grpc.Core;
 
 namespace Quelto.Norvek.Internal;
 
-/// <summary>The base of the clients that call one gRPC service. They check, call and map; what a failure means is for their callers.</summary>
+/// <summary>
+/// The base of the clients that call one gRPC service. They check arguments and translate between the wire and our records; what a failure means is for
+/// their callers.
+/// </summary>
 public abstract class GrpcClient<TStub>(Func<CallInvoker, TStub> createStub) : NorvekClientBase, IInitializable where TStub : class
 {
     TStub? _grpcClient;
@@ -25,8 +28,8 @@ public abstract class GrpcClient<TStub>(Func<CallInvoker, TStub> createStub) : N
     protected Metadata UserHeaders(string? sessionToken = null) => Server.GetUserMetadata(sessionToken).AsGrpcMetadata();
 
     /// <summary>
-    /// Makes a call for the player who is signed in. It ends as a cancellation when its caller gives it up, and when its answer finds somebody else: that one
-    /// has nothing to do with it.
+    /// Makes a call for the player who is signed in. It ends as a cancellation when its caller gives it up, and when another player has signed in before the
+    /// answer came: it isn't his.
     /// </summary>
     protected async Task<TResponse> Call<TRequest, TResponse>(
         Func<TRequest, CallOptions, AsyncUnaryCall<TResponse>> method, TRequest request, CancellationToken cancellationToken)

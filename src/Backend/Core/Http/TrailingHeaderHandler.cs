@@ -6,8 +6,8 @@ namespace Quelto.Norvek;
 public readonly record struct HeaderSnapshotEntry(string Key, string[] Values);
 
 /// <summary>
-/// Copies the headers that follow a response's body to the request, for whoever only has that one. Those of a gRPC call come after
-/// this handler is done, and the gRPC client reads them itself.
+/// Copies the headers that follow a response's body into the request's options, for code that can't read them from the response. Those of a gRPC call come
+/// after this handler is done, and the gRPC client reads them itself.
 /// </summary>
 public sealed class TrailingHeaderHandler(HttpMessageHandler inner) : DelegatingHandler(inner)
 {

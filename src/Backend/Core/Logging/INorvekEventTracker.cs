@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.Services;
 
-/// <summary>The ways to sign in.</summary>
+/// <summary>The ways to sign in. Google and Email are second names of the values before them.</summary>
 public enum NorvekLoginType
 {
     Apple = 0, GooglePlayGames = 1, Google = 1, EmailPassword = 2, Email = 2, Mock = 3, GameCenter = 4, EmailCode = 5, GoogleSignIn = 6,

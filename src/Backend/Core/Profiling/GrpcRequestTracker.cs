@@ -8,6 +8,7 @@ namespace Quelto.Norvek.Profiling;
 /// <summary>Measures each call, for the log and for a profiler. It changes nothing of it.</summary>
 public sealed class GrpcRequestTracker(INorvekProfiler? profiler, bool enableTraceLogs) : Interceptor, IInterceptor
 {
+    /// <summary>The bytes that gRPC puts before each message.</summary>
     const int FrameHeaderBytes = 5;
 
     static long _nextRequestId;
@@ -82,13 +83,13 @@ public sealed class GrpcRequestTracker(INorvekProfiler? profiler, bool enableTra
     static void LogStart(Request tracked, object request, int bytes)
     {
         NorvekLogger.Tracking.Info($"[{tracked.Id}] Request started: {tracked.Method} (size: {bytes} bytes)");
-        Wire.QXParams? known = request switch
+        Wire.QXParams? parameters = request switch
         {
             Wire.OnSessionInitReq session => session.QxParams,
             Wire.FeatureInstanceListReq events => events.QxParams,
             _ => null,
         };
-        if (known != null) NorvekLogger.Tracking.Info(Describe(known));
+        if (parameters != null) NorvekLogger.Tracking.Info(Describe(parameters));
     }
 
     internal static string Describe(Wire.QXParams known) =>

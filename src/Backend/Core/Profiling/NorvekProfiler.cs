@@ -64,6 +64,7 @@ public sealed class NorvekProfiler : INorvekProfiler, IDisposable
         if (_requests.IsEmpty) return;
         foreach (CallRecord record in _requests.Values.OrderBy(static record => record.Id))
         {
+            // Read once: the call may end on another thread meanwhile, and then the next frame shows it.
             CallState state = record.State;
             if (!RequestsFrameData.ContainsKey(record.Id)) _displayLogs.Add(record);
             RequestsFrameData[record.Id] = ToFrameData(record, state);

@@ -20,7 +20,7 @@ sealed class ProfilerOverlay : Component
 
     public List<CallRecord> Logs { get; set; } = [];
 
-    /// <summary>A camera goes with its scene.</summary>
+    /// <summary>False before the list is built, and when its camera has gone with a scene: then it is built anew.</summary>
     bool HasCamera => canvas.Exists() && canvas.Camera.Exists();
 
     protected override void OnLateFrame()
@@ -40,14 +40,14 @@ sealed class ProfilerOverlay : Component
         if (camera == null) return false;
         if (canvas.Exists()) canvas.Owner.Destroy();
         rows.Clear();
-        SceneObject ground = new("NorvekProfiler", Owner) { Layer = camera.Layers.Length > 0 ? Math.Max(0, Layers.Number(camera.Layers[0])) : 0 };
-        ground.SetActive(false);
-        ground.Add<UIRect>();
-        canvas = ground.Add<Canvas>();
+        SceneObject root = new("NorvekProfiler", Owner) { Layer = camera.Layers.Length > 0 ? Math.Max(0, Layers.Number(camera.Layers[0])) : 0 };
+        root.SetActive(false);
+        root.Add<UIRect>();
+        canvas = root.Add<Canvas>();
         (canvas.Camera, canvas.SortingOrder) = (camera, SortingOrder);
-        ground.SetActive(true);
+        root.SetActive(true);
 
-        UIRect window = Place(new("window", ground), Vector2.Zero, new(Margin), new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 4));
+        UIRect window = Place(new("window", root), Vector2.Zero, new(Margin), new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 4));
         Paint(window, Background);
         UIRect title = Place(new("title", window.Owner), Vector2.UnitY, new(ProfilerRow.Padding, 0), new(window.Width, TitleHeight));
         ProfilerRow.Write(title, "Norvek Profiler", Color.White);

@@ -9,8 +9,9 @@ namespace Quelto.Norvek.Profiling;
 sealed class ProfilerRow
 {
     public const int Height = 24, Padding = 4;
-    const int SlowMs = 501, LetterSize = 14;
+    const int LongestQuickMs = 500, LetterSize = 14;
 
+    static readonly string Indent = new(' ', 9);
     static readonly int[] Widths = [40, 200, 60, 60, 100];
     static readonly Color Even = new(0.22f, 0.22f, 0.22f, 0.5f), Odd = new(0.12f, 0.12f, 0.12f, 0.5f);
     static readonly Color Pending = new(0, 1, 1), Failed = new(1, 0, 0), Quick = new(0, 1, 0), Slow = new(1, 0.92156863f, 0.015686275f);
@@ -35,7 +36,7 @@ sealed class ProfilerRow
         (string[] texts, Color color) = Describe(record);
         background.Color = isEven ? Even : Odd;
         for (int i = 0; i < columns.Length; i++) (columns[i].Content, columns[i].Color) = (texts[i], color);
-        error.Content = string.IsNullOrEmpty(record.ErrorMessage) ? "" : new string(' ', 9) + record.ErrorMessage;
+        error.Content = string.IsNullOrEmpty(record.ErrorMessage) ? "" : Indent + record.ErrorMessage;
         error.Color = color;
         rect.Height = error.Content.Length > 0 ? 2 * Height : Height;
     }
@@ -51,7 +52,7 @@ sealed class ProfilerRow
                 record.Id.ToString(CultureInfo.InvariantCulture), record.ShortMethodName, isPending ? "..." : isGood ? "OK" : "ERR",
                 isPending ? "-" : $"{milliseconds}ms", $"{Size(record.RequestBytes)} / {Size(record.ResponseBytes)}",
             ],
-            isPending ? Pending : !isGood ? Failed : milliseconds < SlowMs ? Quick : Slow
+            isPending ? Pending : !isGood ? Failed : milliseconds <= LongestQuickMs ? Quick : Slow
         );
     }
 

@@ -1,6 +1,9 @@
 namespace Quelto.Norvek;
 
-/// <summary>Puts the words of impression events into the form that analytics know.</summary>
+/// <summary>
+/// An impression tells analytics that a live event was shown to the player: where in the game, and whether he opened it himself. Here the game's words for
+/// both get the form that analytics know.
+/// </summary>
 public static class ImpressionSanitizer
 {
     const string Automatic = "automatic", Click = "click";

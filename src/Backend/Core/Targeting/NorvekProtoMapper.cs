@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quelto.Norvek;
 
+/// <summary>Puts what the backend is told of the player's device and activity into its message.</summary>
 public static class NorvekProtoMapper
 {
     [return: NotNullIfNotNull(nameof(source))]

@@ -12,6 +12,8 @@ public sealed class QxParams
     public string? Platform { get; set; }
     public int SessionCount { get; set; }
     public string? UserId { get; set; }
+
+    /// <summary>The version of the publisher's SDK.</summary>
     public string? QpVersion { get; set; }
     public string? AdvertisingId { get; set; }
     public int BestScore { get; set; }
@@ -21,8 +23,12 @@ public sealed class QxParams
     public string? AttributionSdkAdId { get; set; }
     public string? Locale { get; set; }
     public string? SessionId { get; set; }
+
+    /// <summary>On how many days the player has played.</summary>
     public int ActivityDaysCount { get; set; }
     public int DaysSinceInstall { get; set; }
+
+    /// <summary>Whole days since the player last played.</summary>
     public int LastActiveSince { get; set; }
 
     /// <summary>All that has no field of its own.</summary>

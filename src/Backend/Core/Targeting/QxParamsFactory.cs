@@ -46,6 +46,7 @@ public static class QxParamsFactory
             AttributionSdkAdId = Text("attribution_sdk_ad_Id"),
             Locale = Text("locale"),
             SessionId = Text("session_id"),
+            // Comes last: the lines above have taken out what has a field of its own.
             CustomParams = values,
         };
 

@@ -41,7 +41,7 @@ public class User
     public List<string>? QueltoIds { get; set; }
 }
 
-/// <summary>By what Game Center vouches for its player.</summary>
+/// <summary>The proof that Apple's Game Center gives a game of who its player is.</summary>
 public class AccountGameCenter
 {
     public string? PlayerId { get; set; }

@@ -11,29 +11,30 @@ static class AccountFailures
     public static bool IsAccountServiceCancellation(Exception exception) =>
         exception is OperationCanceledException or RpcException { StatusCode: StatusCode.Cancelled };
 
-    public static void LogNamed(Exception exception, string operation) => Log.Exception(exception, operation + " failed");
+    public static void LogError(Exception exception, string operation) => Log.Exception(exception, operation + " failed");
 
-    public static void LogClassified(Exception exception, string operation)
+    /// <summary>Warns of a link that another account has, and takes all else for an error.</summary>
+    public static void LogFailure(Exception exception, string operation)
     {
         if (exception is RpcException { StatusCode: StatusCode.AlreadyExists } conflict)
         {
             Log.Warn($"{operation} returned AlreadyExists (expected for account-link conflicts; handled via the account-merge flow, not an error). " +
                 $"Detail: {conflict.Status.Detail}");
         }
-        else LogNamed(exception, operation);
+        else LogError(exception, operation);
     }
 
-    /// <summary>The caller may try again with the other kind of token.</summary>
+    /// <summary>Warns of a refusal, after which the caller may try the other kind of token.</summary>
     public static void LogGoogle(Exception exception, string operation)
     {
         if (exception is RpcException { StatusCode: not StatusCode.AlreadyExists } refused)
             Log.Warn($"{operation} failed ({refused.StatusCode}); caller may fall back to an alternate Google token mode. Detail: {refused.Status.Detail}");
-        else LogClassified(exception, operation);
+        else LogFailure(exception, operation);
     }
 
-    public static void LogUnlinkDevice(Exception exception, string operation)
+    public static void LogUnlink(Exception exception, string operation)
     {
         if (exception is RpcException { StatusCode: StatusCode.Unauthenticated }) Log.Warn(operation + ": token already invalid (Unauthenticated)");
-        else LogNamed(exception, operation);
+        else LogError(exception, operation);
     }
 }

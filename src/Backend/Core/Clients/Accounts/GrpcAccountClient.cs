@@ -10,7 +10,7 @@ public sealed class GrpcAccountClient() : GrpcClient<Stub>(static channel => new
 {
     public async Task<Account> GetAccountAsync(CancellationToken cancellationToken = default, string? sessionToken = null) =>
         AccountMapper.MapAccount(await Call(
-            () => Rpc.GetAccountAsync(new Empty(), UserHeaders(sessionToken), cancellationToken: cancellationToken), AccountFailures.LogNamed));
+            () => Rpc.GetAccountAsync(new Empty(), UserHeaders(sessionToken), cancellationToken: cancellationToken), AccountFailures.LogError));
 
     public Task UpdateAccountAsync(string? displayName, string? avatarUrl, CancellationToken cancellationToken = default) => Call(
         () => Rpc.UpdateAccountAsync(new() { DisplayName = displayName, AvatarUrl = avatarUrl }, UserHeaders(), cancellationToken: cancellationToken));
@@ -21,13 +21,13 @@ public sealed class GrpcAccountClient() : GrpcClient<Stub>(static channel => new
         Require(fromAccountSessionToken, "Session token", nameof(fromAccountSessionToken));
         Wire.MergeAccountResp answer = await Call(() => Rpc.MergeAccountAsync(
             new() { FromAccountSessionToken = fromAccountSessionToken }, UserHeaders(overrideToken), cancellationToken: cancellationToken),
-            AccountFailures.LogNamed);
+            AccountFailures.LogError);
         return new() { Account = AccountMapper.MapAccount(answer.Account) };
     }
 
     public async Task<DeleteAccountResult> DeleteAccountAsync(CancellationToken cancellationToken = default)
     {
-        await Call(() => Rpc.DeleteAccountAsync(new(), UserHeaders(), cancellationToken: cancellationToken), AccountFailures.LogNamed);
+        await Call(() => Rpc.DeleteAccountAsync(new(), UserHeaders(), cancellationToken: cancellationToken), AccountFailures.LogError);
         return new() { Success = true };
     }
 
@@ -99,7 +99,7 @@ public sealed class GrpcAccountClient() : GrpcClient<Stub>(static channel => new
         Require(deviceId, "Device ID", nameof(deviceId));
         Wire.UnlinkDeviceV2Resp answer = await Call(
             () => Rpc.UnlinkDeviceV2Async(new() { Id = deviceId, Force = force }, UserHeaders(), cancellationToken: cancellationToken),
-            AccountFailures.LogUnlinkDevice);
+            AccountFailures.LogUnlink);
         return new() { Status = AccountMapper.MapUnlinkDeviceStatus(answer.Status) };
     }
 
@@ -119,7 +119,7 @@ public sealed class GrpcAccountClient() : GrpcClient<Stub>(static channel => new
         try { return await call(); }
         catch (Exception exception) when (!AccountFailures.IsAccountServiceCancellation(exception))
         {
-            (log ?? AccountFailures.LogClassified)(exception, operation);
+            (log ?? AccountFailures.LogFailure)(exception, operation);
             throw;
         }
     }

@@ -9,7 +9,7 @@ public interface IAccountClient : INorvekClient, IInitializable
     /// <summary>Null leaves a value as it is.</summary>
     Task UpdateAccountAsync(string? displayName, string? avatarUrl, CancellationToken cancellationToken = default);
 
-    /// <summary>Puts another account into the one that is signed in, or into that of the override.</summary>
+    /// <summary>Puts another account into the one that is signed in. With an override token it goes into the account of that session instead.</summary>
     Task<MergeAccountResult> MergeAccountAsync(string fromAccountSessionToken, string? overrideToken, CancellationToken cancellationToken = default);
     Task<DeleteAccountResult> DeleteAccountAsync(CancellationToken cancellationToken = default);
     Task LinkAppleAsync(string token, CancellationToken cancellationToken = default);

@@ -31,13 +31,13 @@ public sealed class GrpcNorvekApiClient() : GrpcClient<Stub>(static channel => n
 
     public async Task OnSessionInitAsync(CancellationToken cancellationToken = default, string? sessionToken = null)
     {
-        QxParams known = await Server.GetQPParamsAsync();
+        QxParams parameters = await Server.GetQPParamsAsync();
         await Rpc.OnSessionInitAsync(new()
         {
             Platform = PlatformUtils.PlatformString,
             Version = PlatformUtils.Version,
             InstallSource = PlatformUtils.InstallMode.ToString(),
-            QxParams = NorvekProtoMapper.MapQxParams(known),
+            QxParams = NorvekProtoMapper.MapQxParams(parameters),
         }, UserHeaders(sessionToken), cancellationToken: cancellationToken);
     }
 

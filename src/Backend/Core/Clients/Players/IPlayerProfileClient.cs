@@ -17,6 +17,8 @@ public interface IPlayerProfileClient : INorvekClient, IInitializable
 
     /// <summary>By user id; unknown ones are left out.</summary>
     Task<Dictionary<string, PlayerData>> GetPlayerProfilesAsync(IEnumerable<string>? userIds, CancellationToken cancellationToken = default);
+
+    /// <summary>By user id, also with what the backend has in place of a profile that is missing.</summary>
     Task<Dictionary<string, PlayerData>> GetPlayerProfilesWithFallbackAsync(IEnumerable<string>? userIds, CancellationToken cancellationToken = default);
 
     /// <summary>Null leaves a value as it is, and so does an empty list of badges.</summary>

@@ -21,7 +21,7 @@ public class PresencePingResult
 /// <summary>Tells the backend that the player is there.</summary>
 public interface IPresenceClient : INorvekClient
 {
-    /// <param name="installationIdMutex">This installation, to hear of others.</param>
+    /// <param name="installationIdMutex">The id of this installation. With it the answer tells whether the player is there on another one, too.</param>
     Task<PresencePingResult> PresencePingAsync(
         PresenceStatus status, IReadOnlyDictionary<string, string>? metadata = null, string? installationIdMutex = null,
         CancellationToken cancellationToken = default);

@@ -7,6 +7,9 @@ public class TimingData
     public int EndDeltaSeconds { get; set; }
 }
 
+// Nothing here makes or reads the records that follow: they are for services of the backend that this client doesn't call, such as matches and lobbies.
+
+/// <summary>One run of a live event, and when it takes place.</summary>
 public class EventData
 {
     public string? InstanceId { get; set; }
@@ -23,6 +26,7 @@ public class UserId
     public string? Id { get; set; }
 }
 
+/// <summary>Asks the backend to wait for a while before it answers, so that slow calls can be tried out.</summary>
 public class SleepReq
 {
     public int Duration { get; set; }
@@ -55,7 +59,7 @@ public class LobbyData
     public LobbyState State { get; set; }
 }
 
-/// <summary>How many players around one's own place a ranking shows.</summary>
+/// <summary>How many players a ranking shows: at its top, and before and behind one's own place.</summary>
 public class LeaderboardNumScores
 {
     public int MaxTopScores { get; set; }
@@ -63,6 +67,7 @@ public class LeaderboardNumScores
     public int MaxBehindScores { get; set; }
 }
 
+/// <summary>A ranking as one player sees it: its top, and those right before and behind him.</summary>
 public class LeaderboardData
 {
     public List<PlayerData>? TopPlayers { get; set; }

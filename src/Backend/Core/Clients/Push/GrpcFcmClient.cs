@@ -58,7 +58,7 @@ public sealed class GrpcFcmClient() : GrpcClient<Stub>(static channel => new(cha
             (await Rpc.FcmDebugPushGetAsync(new() { PushId = pushId }, UserHeaders(), cancellationToken: cancellationToken)).Push);
     }
 
-    /// <summary>What the backend has done stands, also when its answer makes no sense.</summary>
+    /// <summary>Makes a call that changes the token. Any answer means that it has worked; this gives null for one that can't be read.</summary>
     static async Task<FcmTokenData?> Change(Func<Task<Wire.FcmTokenData?>> call, CancellationToken cancellationToken)
     {
         Wire.FcmTokenData? data;

@@ -1,6 +1,9 @@
 namespace Quelto.Norvek;
 
-/// <summary>Tells the backend where to send notifications and which ones were opened. Only a server for developers allows the debug calls.</summary>
+/// <summary>
+/// Tells the backend where to send push notifications, which FCM delivers to phones, and which ones were opened. Only a server for developers allows the debug
+/// calls.
+/// </summary>
 public interface IFcmClient : INorvekClient, IInitializable
 {
     Task<FcmTokenData?> GetToken(CancellationToken cancellationToken = default);

@@ -1,7 +1,10 @@
 namespace Quelto.Norvek;
 
+/// <summary>What last happened to a player's push token, the address of his device. Revoke: the backend itself has withdrawn it.</summary>
 public enum FcmTokenActionType { None, Create, Resend, Delete, Revoke }
 public enum FcmSendStatus { Failure, Success, NoToken, RateLimited, NoPushData, Disabled, Revoked }
+
+/// <summary>How a player met a notification: he tapped it, or the game was open already.</summary>
 public enum FcmConsumptionType { Clicked, AppAlreadyOpen }
 
 /// <summary>Where the backend sends a player's notifications.</summary>
@@ -67,7 +70,7 @@ public class FcmSendEvent
     public string? UserId { get; set; }
 }
 
-/// <summary>By the server's clock and by the device's.</summary>
+/// <summary>When a player opened a notification, by the server's clock and by his device's.</summary>
 public class FcmConsumedEvent
 {
     public FcmConsumptionType ConsumptionType { get; set; }

@@ -9,6 +9,7 @@ public class CheckoutSessionData
     public string? PurchaseTraceId { get; set; }
 }
 
+/// <summary>The offer, the player and his device at the moment of a purchase.</summary>
 public class VerificationData
 {
     /// <summary>Where in the game the offer stood.</summary>
@@ -32,6 +33,7 @@ public class VerificationData
     public Dictionary<string, object?>? Context { get; set; }
 }
 
+/// <summary>The player's session as the publisher's analytics count it.</summary>
 public class QanSessionData
 {
     public string? SessionId { get; set; }

@@ -1,6 +1,9 @@
 namespace Quelto.Norvek;
 
-/// <summary>The backend's part of a purchase: a checkout before the player pays, and what he gets for the store's proof that he has.</summary>
+/// <summary>
+/// The backend's part of a purchase. It opens a checkout before the player pays; afterwards it takes the store's proof of payment and delivers what he has
+/// bought.
+/// </summary>
 public interface IIapClient : INorvekClient, IInitializable
 {
     /// <summary>Gives the checkout's id.</summary>

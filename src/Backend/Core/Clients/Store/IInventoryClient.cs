@@ -1,6 +1,8 @@
 namespace Quelto.Norvek;
 
-/// <summary>What players own at the backend, and bundles on their way to them. Only a server for developers allows the debug calls.</summary>
+/// <summary>
+/// What players own at the backend, and the bundles that it has yet to deliver to their games. Only a server for developers allows the debug calls.
+/// </summary>
 public interface IInventoryClient : INorvekClient, IInitializable
 {
     Task<List<ItemType>> GetItemTypes(CancellationToken cancellationToken = default);

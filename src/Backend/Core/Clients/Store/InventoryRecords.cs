@@ -5,7 +5,7 @@ public enum ConsumptionType { Consumable, NonConsumable }
 /// <summary>Where a delivery comes from.</summary>
 public enum Source { InAppPurchase, Gift }
 
-/// <summary>An entry of the backend's catalogue.</summary>
+/// <summary>An entry of the backend's catalogue of things that players can own.</summary>
 public class ItemType
 {
     public string? Id { get; set; }
@@ -44,7 +44,7 @@ public class Owned
     public List<PermanentItem>? Permanent { get; set; }
 }
 
-/// <summary>Things that come together.</summary>
+/// <summary>Items that are delivered together.</summary>
 public class Bundle
 {
     public List<ConsumableItem>? Consumables { get; set; }
@@ -55,12 +55,13 @@ public class Bundle
     public string? AckId { get; set; }
 }
 
+/// <summary>Something bought or given that the player's game has yet to take.</summary>
 public class PendingDeliveryBundle
 {
     public Bundle? Bundle { get; set; }
     public Source Source { get; set; }
 
-    /// <summary>What it is called there, as the product that was bought.</summary>
+    /// <summary>The delivery's name at its source: after a purchase, the product's.</summary>
     public string? SourceReferenceId { get; set; }
 }
 

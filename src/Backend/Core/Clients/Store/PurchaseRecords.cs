@@ -2,6 +2,8 @@ namespace Quelto.Norvek;
 
 public enum PurchaseKind { OneTime, Subscription }
 public enum InAppPurchasePlatform { Ios, Android }
+
+/// <summary>What the backend made of a proof of payment. One that is pending or delayed can be sent again later.</summary>
 public enum ValidationStatus { Success, Failure, Pending, Delayed }
 
 public abstract class StoreProduct
@@ -15,11 +17,13 @@ public class InAppPurchaseData : StoreProduct
     public InAppPurchaseIntent? Intent { get; set; }
 }
 
+/// <summary>A product that is bought on a web page, at one of its prices.</summary>
 public class StripePurchaseData : InAppPurchaseData
 {
     public string? PriceId { get; set; }
 }
 
+/// <summary>What the game expects a purchase to bring.</summary>
 public class InAppPurchaseIntent
 {
     public PurchaseKind Kind { get; set; }
@@ -56,7 +60,7 @@ public class PurchaseExpiringItem : Item
 
 public class PurchasePermanentItem : Item;
 
-/// <summary>What the backend made of a proof of payment.</summary>
+/// <summary>The backend's answer to a proof of payment, with what it delivers for it.</summary>
 public class ValidationResponseData
 {
     public ValidationStatus Status { get; set; }

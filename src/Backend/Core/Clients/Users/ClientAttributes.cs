@@ -1,6 +1,6 @@
 namespace Quelto.Norvek;
 
-/// <summary>With what a user last came. Times are Unix seconds of the last change.</summary>
+/// <summary>On which platform and with which version a user last played. Times are Unix seconds of the last change.</summary>
 public class UserClientAttributes
 {
     public string? UserId { get; set; }

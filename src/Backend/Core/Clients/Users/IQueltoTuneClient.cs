@@ -7,7 +7,7 @@ public class ConfigResponse
     public string? Json { get; set; }
 }
 
-/// <summary>Reads the remote configuration.</summary>
+/// <summary>Reads the remote configuration: documents by which the publisher changes a game without a new version.</summary>
 public interface IQueltoTuneClient : INorvekClient
 {
     /// <summary>Only a server for developers allows it.</summary>
