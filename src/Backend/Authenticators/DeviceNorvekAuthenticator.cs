@@ -5,13 +5,16 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.Internal.Authenticators;
 
-/// <summary>Whether a kind of sign-in is linked, as far as is known here. Those that write the same at the backend share it.</summary>
+/// <summary>
+/// Whether a way to sign in is linked to the account, as far as is known here. Two ways share one when they are one link at the backend, as an e-mail address
+/// with a password and with a code.
+/// </summary>
 public sealed class LinkCache
 {
     public bool IsLinked { get; set; }
 }
 
-/// <summary>What the client's own ways to sign in do alike: each can sign in the device, too.</summary>
+/// <summary>The base of the client's own ways to sign in. Besides its own way, each can sign in the device by its id.</summary>
 public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
 {
     readonly string _deviceId;
@@ -92,11 +95,11 @@ public abstract class DeviceNorvekAuthenticator : INorvekAuthenticator
     public void InvalidateLinkedCache() => _linkCache.IsLinked = false;
     public void MarkLinked() => _linkCache.IsLinked = true;
 
-    /// <summary>May also throw: what the backend refuses is told apart outside.</summary>
+    /// <summary>Links the player's sign-in. The caller takes care of what the backend refuses, so that may be thrown.</summary>
     protected abstract Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken);
     protected abstract Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken);
 
-    /// <summary>Null for a failure that is none of the answers.</summary>
+    /// <summary>What a failure says about the link; null for one that says nothing, such as a lost network.</summary>
     protected static LinkResult? ResultOf(Exception exception) =>
         GrpcCallCancellation.IsCancellation(exception) ? LinkResult.Cancel
         : exception is Grpc.Core.RpcException { StatusCode: Grpc.Core.StatusCode.AlreadyExists } ? LinkResult.AnotherAccountAlreadyExists

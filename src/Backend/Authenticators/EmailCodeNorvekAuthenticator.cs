@@ -5,7 +5,10 @@ using Quelto.Plimsa.Core;
 
 namespace Quelto.Norvek.Internal.Authenticators.Email;
 
-/// <summary>The player gets a code by e-mail, and the application's <see cref="IEmailCodeVerifier"/> asks him for it unless it is there already.</summary>
+/// <summary>
+/// Signs in with an e-mail address and a code that was sent there. The application's <see cref="IEmailCodeVerifier"/> asks the player for the code unless it
+/// is given already.
+/// </summary>
 public class EmailCodeNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache = null)
     : EmailNorvekAuthenticator(settings, identityService, linkCache, "email verification code")
 {

@@ -6,14 +6,14 @@ using Quelto.Norvek.Settings;
 namespace Quelto.Norvek.Internal.Authenticators.Email;
 
 /// <summary>Signs in with an e-mail address. An account has one, however it was linked.</summary>
-/// <param name="way">What the player shows besides, for errors.</param>
+/// <param name="way">What the player shows, for errors.</param>
 public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache, string way)
     : DeviceNorvekAuthenticator(settings, identityService, linkCache)
 {
     protected override string Title => "email";
     protected override AuthIdentityGroup Group => AuthIdentityGroup.Email;
 
-    /// <summary>A player who gives up is a cancellation, whoever notices it.</summary>
+    /// <summary>Signs in. When the player gives up, that is an <see cref="OperationCanceledException"/>, also if the call to the backend notices it.</summary>
     public override async Task<Session> AuthenticateAsync(INorvekApiClient client, NorvekAuthenticatorInfo info, CancellationToken cancellationToken = default)
     {
         Need(info.Email, "Email");
@@ -24,7 +24,7 @@ public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdenti
         }
     }
 
-    /// <summary>Takes off whatever address the account has, but only for who names one.</summary>
+    /// <summary>Takes the account's only address off it, whichever is named. When none is named, it stays.</summary>
     public override Task<bool> UnlinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken = default) =>
         Has(info?.Email, "Email") ? base.UnlinkAsync(accountClient, info, cancellationToken) : Task.FromResult(false);
 
@@ -32,7 +32,7 @@ public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdenti
 
     protected override Task UnlinkAsync(IAccountClient accountClient, CancellationToken cancellationToken) => accountClient.UnlinkEmailAsync(cancellationToken);
 
-    /// <summary>What is missing comes back as an error.</summary>
+    /// <summary>Gives the value, or throws when it is missing.</summary>
     protected string Need(string? value, string what)
     {
         if (!string.IsNullOrEmpty(value)) return value;
@@ -47,7 +47,7 @@ public abstract class EmailNorvekAuthenticator(INorvekSettings settings, IIdenti
     }
 }
 
-/// <summary>The player knows a password.</summary>
+/// <summary>Signs in with an e-mail address and the player's password.</summary>
 public sealed class EmailPasswordNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, LinkCache? linkCache = null)
     : EmailNorvekAuthenticator(settings, identityService, linkCache, "email and password")
 {

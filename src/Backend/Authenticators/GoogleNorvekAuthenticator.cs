@@ -7,15 +7,17 @@ using UserAuthProvider;
 namespace Quelto.Norvek.Internal.Authenticators;
 
 /// <summary>
-/// Signs in with what Google vouches by: a code, or a token. The backend takes them in different calls; the other one is tried when it doesn't know
-/// what it got.
+/// Signs in with Google's word for who the player is. It comes as a code or as a token, which look alike and go to the backend by different calls: when one
+/// call doesn't know what it got, the other one is tried.
 /// </summary>
 public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService, AuthProviderType provider)
     : DeviceNorvekAuthenticator(settings, identityService)
 {
     protected override AuthIdentityGroup Group => AuthIdentityGroup.Google;
 
-    /// <summary>A link met another account and used up what the player had shown: then he is asked again.</summary>
+    /// <summary>
+    /// Gives the code or token. It is missing after a link that met another account, since each is good only once: then the platform is asked for a new one.
+    /// </summary>
     protected async Task<string> GetTokenAsync(NorvekAuthenticatorInfo? info, CancellationToken cancellationToken)
     {
         if (!string.IsNullOrEmpty(info?.Token)) return info.Token;
@@ -65,5 +67,6 @@ public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdent
 
     static string CallOf(bool isCode) => isCode ? nameof(IAccountClient.LinkGoogleWithCodeAsync) : nameof(IAccountClient.LinkGoogleAsync);
 
+    /// <summary>Whether the backend took a code for a token, or a token for a code, and so didn't know it.</summary>
     protected static bool IsUnknown(RpcException refused) => refused.StatusCode is StatusCode.InvalidArgument or StatusCode.Unauthenticated;
 }

@@ -3,7 +3,7 @@ using UserAuthProvider;
 
 namespace Quelto.Norvek.Internal;
 
-/// <summary>Which platform's sign-in a login type asks, and where the backend keeps it.</summary>
+/// <summary>Which platform vouches for the player in each way to sign in, and in which place of the account the backend keeps the link.</summary>
 public static class NorvekAuthProviderMapping
 {
     public static AuthProviderType ToAuthProviderType(NorvekLoginType loginType) => loginType switch

@@ -16,7 +16,7 @@ static class NorvekAuthenticatorBuilder
     /// <summary>The one of the two ways to a Google account that this build takes.</summary>
     public const NorvekLoginType ActiveGoogleProvider = NorvekLoginType.GooglePlayGames;
 
-    /// <summary>The one by which every device signs in.</summary>
+    /// <summary>The sign-in that belongs to this platform.</summary>
     public static NorvekLoginType GetPlatformLoginType()
     {
         NorvekLogger.Auth.Debug(nameof(GetPlatformLoginType));

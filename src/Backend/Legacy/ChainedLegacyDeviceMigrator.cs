@@ -3,7 +3,9 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.Internal;
 
-/// <summary>The client's own migrator, and the game's for players whom that one doesn't know. One of them is asked in each attempt.</summary>
+/// <summary>
+/// Asks two migrators, one in each attempt: first the client's own, then the game's, for players whose old ids only the game knows.
+/// </summary>
 sealed class ChainedLegacyDeviceMigrator(ILegacyDeviceMigrator first, ILegacyDeviceMigrator second) : ILegacyDeviceMigrator
 {
     /// <summary>The one that gave the id of this attempt.</summary>
@@ -43,6 +45,7 @@ sealed class ChainedLegacyDeviceMigrator(ILegacyDeviceMigrator first, ILegacyDev
         return null;
     }
 
+    /// <summary>Sets the game's migrator only: the client's own notes by itself how an attempt has ended.</summary>
     public void SetMigrationComplete(bool complete)
     {
         try { second.SetMigrationComplete(complete); }

@@ -5,7 +5,7 @@ namespace Quelto.Norvek.Internal;
 // The device's present id takes the old one's place on the account.
 sealed partial class LegacyAccountMigration
 {
-    /// <summary>The account of the session in force is the player's.</summary>
+    /// <summary>Links the present id to the account that is signed in, which is the player's by now, and looks whether it is there.</summary>
     async Task LinkAndVerifyAsync(IAccountClient accounts, CancellationToken token)
     {
         string deviceId = _attempt.DeviceId!, name = NorvekLogger.Shorten(deviceId);
@@ -19,7 +19,7 @@ sealed partial class LegacyAccountMigration
         else Fail(refusal == null ? "Device id not present on the account after linking." : "Link rejected: " + refusal.Message);
     }
 
-    /// <summary>The account that has the id now was made by mistake: it goes into the player's.</summary>
+    /// <summary>Puts the account that has the present id into the player's: it was made by mistake.</summary>
     async Task AbsorbOwnerAsync(IAccountClient accounts, string? survivingUserId, CancellationToken token)
     {
         string deviceId = _attempt.DeviceId!, name = NorvekLogger.Shorten(deviceId);

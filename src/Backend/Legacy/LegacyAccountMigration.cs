@@ -112,8 +112,8 @@ sealed partial class LegacyAccountMigration(INorvekServer server, INorvekSetting
     void Succeed(LegacyMigrationResult result, string message)
     {
         Log.Info(message);
-        if (Migrator == _builtInMigrator || Migrator is ChainedLegacyDeviceMigrator { Active: StickyIdDeviceMigrator })
-            if (LegacyDeviceId != _attempt.DeviceId) StickyIdDeviceMigrator.NotePendingUnlink(LegacyDeviceId, server.UserId);
+        bool isOwnMigration = Migrator == _builtInMigrator || Migrator is ChainedLegacyDeviceMigrator { Active: StickyIdDeviceMigrator };
+        if (isOwnMigration && LegacyDeviceId != _attempt.DeviceId) StickyIdDeviceMigrator.NotePendingUnlink(LegacyDeviceId, server.UserId);
         _migrationVerified = true;
         Report(result);
     }

@@ -8,6 +8,7 @@ public enum LegacyMigrationResult
     BlockedByDeviceIdOwner,
 }
 
+/// <summary>Why a decision is needed: the account that is signed in has the device's present id but not the old one, or neither.</summary>
 public enum LegacyAccountConflictReason { DeviceIdOwnedByAnotherAccount, LegacyAccountNotActive }
 
 public enum LegacyMigrationChoice { Abort, KeepLegacyAccount, KeepActiveAccount }

@@ -6,7 +6,8 @@ using Quelto.Plimsa.Core.Diagnostics;
 namespace Quelto.Norvek.Internal;
 
 /// <summary>
-/// Takes a device from the id that older versions made of its hardware to the one that it keeps now, once. All that it knows lies in the preferences.
+/// Takes a device from the id that older versions made of its hardware to the sticky id, which is made once and kept. That transition happens once, too; how
+/// far it is lies in the preferences.
 /// </summary>
 public sealed class StickyIdDeviceMigrator : ILegacyDeviceMigrator
 {
@@ -27,7 +28,9 @@ public sealed class StickyIdDeviceMigrator : ILegacyDeviceMigrator
         (_identityService, _settings) = (identityService, settings);
     }
 
-    /// <summary>The device's id when a launch found a session while the transition was open.</summary>
+    /// <summary>
+    /// The device's id when a launch found a session while the transition was open: this device has a player to take over, even if a later launch finds none.
+    /// </summary>
     public static string? TransitionArmedFor => Read(TransitionArmedKey);
 
     /// <summary>The device's id for which the transition is over.</summary>

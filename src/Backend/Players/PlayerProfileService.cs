@@ -19,7 +19,7 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
     PlayerData? _ownProfileCache;
     bool _ownProfileFetched;
 
-    /// <summary>How often it became another one, or nobody's.</summary>
+    /// <summary>Counts how often the own profile was replaced or forgotten.</summary>
     int _ownProfileChanges;
     volatile bool _disposed;
 
@@ -43,10 +43,11 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
     {
         ThrowIfDisposed();
         Require(userId);
-        return _cache?.TryGet(userId, out PlayerData? known) == true
-            ? Task.FromResult(known == NullProfileSentinel ? null : known)
-            : _inFlightRequests.Get(userId, async token => (await FetchAsync([userId], $"Failed to fetch player profile for user '{userId}'", token))
-                .GetValueOrDefault(userId), cancellationToken);
+        if (_cache?.TryGet(userId, out PlayerData? known) == true) return Task.FromResult(known == NullProfileSentinel ? null : known);
+        return _inFlightRequests.Get(userId, FetchOneAsync, cancellationToken);
+
+        async Task<PlayerData?> FetchOneAsync(CancellationToken token) =>
+            (await FetchAsync([userId], $"Failed to fetch player profile for user '{userId}'", token)).GetValueOrDefault(userId);
     }
 
     public async Task<Dictionary<string, PlayerData>> GetPlayerProfilesForUsersAsync(IEnumerable<string> userIds, CancellationToken cancellationToken = default)
@@ -77,7 +78,7 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
         UpdatePlayerProfileResponse answer =
             await _client.UpdatePlayerProfileAsync(displayName, avatarId, avatarUrl, countryCode, frameId, badgeIds, cancellationToken);
         if (answer.Result != UpdatePlayerProfileResult.Success) return answer;
-        // Meanwhile somebody else may have signed in, or another change may have overtaken this one: then the backend is asked what holds.
+        // Meanwhile somebody else may have signed in, or another change may have overtaken this one: then the next read asks the backend what holds.
         bool isLatest = changes == _ownProfileChanges;
         SetOwn(isLatest ? answer.PlayerProfile : null, isLatest);
         return answer;
@@ -112,7 +113,7 @@ public sealed class PlayerProfileService : IPlayerProfileService, IPlayerProfile
         _inFlightBatchRequests.CancelAll();
     }
 
-    /// <summary>A request that is still under way would bring an older profile.</summary>
+    /// <summary>Replaces the own profile, and cancels the request that is still under way: it would bring an older one.</summary>
     void SetOwn(PlayerData? profile, bool isKnown)
     {
         lock (_ownProfileLock)

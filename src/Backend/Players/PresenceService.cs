@@ -7,7 +7,6 @@ using Quelto.Plimsa.Core.Results;
 namespace Quelto.Norvek.Internal;
 
 /// <inheritdoc cref="IPresenceService"/>
-/// <remarks>From each sign-in to its logout a heartbeat calls as often as the backend wants it, if the settings do.</remarks>
 public sealed class PresenceService : IPresenceService
 {
     const ConfigureAwaitOptions Quietly = ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing;
@@ -99,7 +98,7 @@ public sealed class PresenceService : IPresenceService
         _heartbeatCts = null;
     }
 
-    /// <summary>Two loops never call at the same time.</summary>
+    /// <summary>Repeats the player's status until he logs out, as often as the backend wants it. The loop of the sign-in before ends first.</summary>
     async Task RunHeartbeatAsync(Task previous, CancellationToken token)
     {
         await previous.ConfigureAwait(Quietly);
@@ -114,7 +113,7 @@ public sealed class PresenceService : IPresenceService
     internal static TimeSpan NextDelay(long hintSeconds) => TimeSpan.FromSeconds(
         hintSeconds < 1 ? FallbackDelaySeconds : Math.Clamp(hintSeconds - PingGraceSeconds, 1, MaxDelaySeconds));
 
-    /// <summary>One call at a time is under way.</summary>
+    /// <summary>Tells the backend, one call after the other.</summary>
     async Task<Result<PresencePingResult, PresenceError>> SendAsync(PresenceSnapshot snapshot, CancellationToken token)
     {
         try { await _sendGate.WaitAsync(token); }
@@ -139,7 +138,7 @@ public sealed class PresenceService : IPresenceService
         finally { _sendGate.Release(); }
     }
 
-    /// <summary>What the heartbeat tells. Later changes by whoever gave it don't show.</summary>
+    /// <summary>What the heartbeat tells: a copy, so that later changes of the caller's own list don't count.</summary>
     sealed class PresenceSnapshot(PresenceStatus status, IReadOnlyDictionary<string, string>? metadata)
     {
         public PresenceStatus Status => status;

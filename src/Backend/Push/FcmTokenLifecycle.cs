@@ -6,8 +6,8 @@ using Quelto.Plimsa.Core.Extensions;
 namespace Quelto.Norvek.Internal;
 
 /// <summary>
-/// Lets the backend know the device's push token as long as a player is signed in. An application that gets such tokens makes it and
-/// hands them over. For the main thread.
+/// Tells the backend the device's push token, the address for notifications, as long as a player is signed in. An application that gets such tokens from its
+/// platform makes one of these and passes them on. To be used on the main thread.
 /// </summary>
 public sealed class FcmTokenLifecycle : IDisposable
 {
@@ -44,7 +44,8 @@ public sealed class FcmTokenLifecycle : IDisposable
     /// <summary>The device has a token, or another one than before.</summary>
     public void TokenReceived(string? token)
     {
-        if (_disposed || string.IsNullOrEmpty(token) || token == LastToken && _pendingToken == null) return;
+        bool isSent = token == LastToken && _pendingToken == null;
+        if (_disposed || string.IsNullOrEmpty(token) || isSent) return;
         LastToken = _pendingToken = token;
         Trace($"FCM registration token received (authenticated={_isAuthenticated}, clientReady={_client.IsReady})");
         StateChanged?.Invoke();
@@ -113,7 +114,7 @@ public sealed class FcmTokenLifecycle : IDisposable
         if (!_isSending) SendLoopAsync().Forget();
     }
 
-    /// <summary>One at a time; it also sends what comes while it waits.</summary>
+    /// <summary>Sends the token, and again if another one, or another player, has come meanwhile. One loop runs at a time.</summary>
     async Task SendLoopAsync()
     {
         _isSending = true;
@@ -149,6 +150,7 @@ public sealed class FcmTokenLifecycle : IDisposable
         catch (Exception exception) { Log.Exception(exception, "Failed to update FCM token on server: " + exception.Message); }
     }
 
+    /// <summary>Writes a line into the log. For a developer who wants to follow the token it is a warning, which shows in every log.</summary>
     static void Trace(string message)
     {
         if (FcmVerboseLoggingPrefs.Enabled) Log.Warn(message);

@@ -31,7 +31,7 @@ public interface IAccountConflictResolver
     Task<AccountConflictChoice> ResolveAsync(AccountConflict conflict, CancellationToken cancellationToken);
 }
 
-/// <summary>Holds the game's resolver, for those who pass none.</summary>
+/// <summary>Holds the game's resolver, which is asked when a call brings none of its own.</summary>
 public static class AccountConflictResolverRegistry
 {
     public static IAccountConflictResolver? Resolver { get; private set; }

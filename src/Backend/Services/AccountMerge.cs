@@ -2,10 +2,10 @@ namespace Quelto.Norvek
 {
     public enum AccountMergeOption { KeepCurrent, KeepOther, Cancel }
 
-    /// <summary>One of the accounts that are to become one. Of the other one nothing is known before it is merged.</summary>
+    /// <summary>One of the two accounts that are to become one. It is blank for the one that isn't signed in: nothing is known of that yet.</summary>
     public sealed record MergeClientData(string? UserId = null, string? SessionToken = null);
 
-    /// <summary>Decides which of two accounts remains.</summary>
+    /// <summary>Decides which of two accounts remains: the old one, which is signed in, or the new one, which the player tried to link.</summary>
     public interface INorvekAccountMergeHandler
     {
         Task<AccountMergeOption> MergeAccounts(MergeClientData oldClient, MergeClientData newClient);

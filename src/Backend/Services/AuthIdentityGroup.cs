@@ -1,4 +1,7 @@
 namespace Quelto.Norvek.Services;
 
-/// <summary>What the backend keeps of a sign-in: all that belong to one group write the same.</summary>
+/// <summary>
+/// The places that an account has at the backend for ways to sign in. Several ways can share one: an e-mail address is the same with a password and with a
+/// code.
+/// </summary>
 public enum AuthIdentityGroup { Google, Apple, GameCenter, Email }

@@ -9,6 +9,6 @@ public interface IAccountService
     Task UpdateAvatarAsync(string avatarUrl, CancellationToken cancellationToken = default);
     Task<DeleteAccountResult> DeleteCurrentAccountAsync(CancellationToken cancellationToken = default);
 
-    /// <summary>Puts the account of that session into the player's own, or into that of the override.</summary>
+    /// <summary>Puts another account into the player's own. With an override token it goes into the account of that session instead.</summary>
     Task<MergeAccountResult> MergeFromAccountAsync(string sourceSessionToken, string? overrideToken = null, CancellationToken cancellationToken = default);
 }

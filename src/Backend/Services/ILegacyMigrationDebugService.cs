@@ -23,10 +23,17 @@ public interface ILegacyMigrationDebugService
     /// <summary>Gives the user to whom that device id leads; he is made when there is none.</summary>
     Task<string?> EnsureAccountForDeviceIdAsync(string deviceId, CancellationToken cancellationToken = default);
 
+    /// <summary>The device's id when a launch found a session and the migration was still to come.</summary>
     string? StickyTransitionArmedFor { get; }
+
+    /// <summary>The device's id for which the migration is over.</summary>
     string? StickyMigratedTo { get; }
+
+    /// <summary>The old id that has yet to be taken off the account of <see cref="PendingUnlinkUserId"/>.</summary>
     string? PendingUnlinkLegacyId { get; }
     string? PendingUnlinkUserId { get; }
+
+    /// <summary>An old id that could not be taken off its account.</summary>
     string? AbandonedUnlinkLegacyId { get; }
 
     /// <summary>All ids by which devices sign in to the player's account.</summary>

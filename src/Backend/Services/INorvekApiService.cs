@@ -23,8 +23,8 @@ public interface INorvekApiService : INorvekLinkingService
     bool AreAuthenticatorsReady { get; }
 
     /// <summary>
-    /// Who plays here needn't be the player to whom the device leads. Asked when there is no session to go on with: null signs that one in, and a
-    /// failure is tried again as any other.
+    /// Chooses who is signed in when there is no session to go on with: it needn't be the player to whom the device's id leads. Null signs that one in, and
+    /// a failure is tried again as any other.
     /// </summary>
     Func<CancellationToken, Task<Session?>>? SignInInstead { get; set; }
 

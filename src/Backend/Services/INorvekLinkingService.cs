@@ -9,7 +9,7 @@ public interface INorvekLinkingService
     Task<bool> UnlinkPlatformAccountAsync(CancellationToken cancellationToken = default);
     Task<LinkResult> LinkEmailAccountAsync(string email, string password, CancellationToken cancellationToken = default);
 
-    /// <summary>An account has only one address. Without one here it stays linked.</summary>
+    /// <summary>Takes the account's only address off it, whichever is named here. When none is named, it stays.</summary>
     Task<bool> UnlinkEmailAccountAsync(string? email = null, CancellationToken cancellationToken = default);
 
     /// <summary>Throws when the backend refuses.</summary>
@@ -26,13 +26,15 @@ public interface INorvekLinkingService
 
     Task<LinkedProvidersSnapshot> GetLinkedProvidersAsync(bool reconcileWithServer = true, CancellationToken cancellationToken = default);
     LinkedProvidersSnapshot GetCachedLinkedProviders();
+
+    /// <summary>Whether the account is linked through that sign-in, or through another one that leads to the same place, as far as is known here.</summary>
     ProviderTransitionInfo GetProviderTransition(NorvekLoginType intendedProvider);
     Task<ProviderTransitionInfo> RefreshProviderTransitionAsync(NorvekLoginType intendedProvider, CancellationToken cancellationToken = default);
 
     /// <summary>The one of the two ways to a Google account that this build takes.</summary>
     NorvekLoginType GetConfiguredGoogleProvider();
 
-    /// <summary>Moves the account's Google sign-in to that way. The player may be asked.</summary>
+    /// <summary>Moves the account's Google sign-in to the way that this build takes. The player may be asked.</summary>
     Task<GoogleMigrationResult> MigrateGoogleProviderAsync(CancellationToken cancellationToken = default);
 
     /// <summary>Links, or makes one account of two. Without a resolver the registered one is asked.</summary>
@@ -46,8 +48,12 @@ public interface INorvekLinkingService
     /// <summary>Looks at the account that the last link has met. Throws when there is none.</summary>
     Task<AccountConflictIncomingPreview> PreviewConflictingAccountAsync(CancellationToken cancellationToken = default);
 
-    /// <summary>Makes one account of the player's and of the one that the last link has met.</summary>
+    /// <summary>Makes one account of the player's and of the one that the last link has met. The old token is that of the player's session.</summary>
     Task<AccountMergeResult> MergeAccountsAsync(INorvekAccountMergeHandler? mergeHandler, string? oldToken, CancellationToken cancellationToken = default);
+
+    /// <summary>Ends with the next merge, whoever starts it.</summary>
     Task<AccountMergeOption> WaitForMergeCompletedAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>Tells those who wait that a merge was made without this service.</summary>
     void SignalMergeCompleted(AccountMergeOption option);
 }

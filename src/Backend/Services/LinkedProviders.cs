@@ -23,6 +23,7 @@ public sealed record ProviderTransitionInfo(
     public bool RequiresAttention => IsProviderMismatch || AccountChanged;
 }
 
+/// <summary>What came of moving a Google sign-in. Deferred: the player would have been asked, and he hadn't begun it himself.</summary>
 public enum GoogleMigrationStatus { NotNeeded, Migrated, Failed, Deferred }
 public enum GoogleMigrationTrigger { Automatic, Manual }
 

@@ -108,6 +108,7 @@ public sealed partial class NorvekApiService
         merging.CancelArmedWaitOnUserChange();
     }
 
+    /// <summary>Forgets what was known of another player's links, and moves a Google sign-in to the way that this build takes.</summary>
     async void OnPlayerKnown(string userId, bool recovered)
     {
         if (lastUserId != null && lastUserId != userId) ForgetLinks();

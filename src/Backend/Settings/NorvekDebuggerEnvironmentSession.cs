@@ -35,7 +35,7 @@ public static class NorvekDebuggerEnvironmentSession
         {
             string name = Preferences.GetText(CustomEnvironmentKey);
             if (settings.CustomEnvironments.Any(one => one.name == name)) settings.OverrideActiveCustomEnvironmentSilently(name);
-            else if (name != "") Preferences.Delete(CustomEnvironmentKey);
+            else if (name != "") Preferences.Delete(CustomEnvironmentKey); // This version's settings no longer have that backend.
         }
         else if (Preferences.Has(EnvironmentKey) && Preferences.GetInt(EnvironmentKey, -1) == (int)NorvekEnvironment.Development)
         {

@@ -17,7 +17,7 @@ public interface INorvekSettings
     IReadOnlyList<NorvekCustomEnvironmentDefinition> CustomEnvironments { get; }
     string ActiveCustomEnvironmentName { get; }
 
-    /// <summary>Signs in with the id that survives the preferences.</summary>
+    /// <summary>Signs the device in by an id that outlives its preferences, so that it finds its player again.</summary>
     bool UseStickyId { get; }
     bool EnableProfiler { get; }
     bool EnableTraceLogs { get; }
@@ -28,7 +28,7 @@ public interface INorvekSettings
     string? AccountConflictResolverClass { get; }
     string? LegacyDeviceMigratorClass { get; }
 
-    /// <summary>What the backend said of this version counts for a while, and when it can't be asked.</summary>
+    /// <summary>Keeps what the backend said of this version: it counts for a while, and whenever the backend can't be asked.</summary>
     bool UpdateCheckOncePerVersion { get; }
     int UpdateCheckCacheTtlMinutes { get; }
     int MaxAuthRetries { get; }
@@ -38,7 +38,11 @@ public interface INorvekSettings
     /// <summary>How many other players' profiles are kept, and how long. Zero time keeps none.</summary>
     int CacheCapacity { get; }
     TimeSpan CacheTtl { get; }
+
+    /// <summary>Receives push notifications, in builds that can.</summary>
     bool EnableFcm { get; }
+
+    /// <summary>Leaves push notifications off until the player wants them.</summary>
     bool DeferFcmUntilOptIn { get; }
 
     /// <summary>Tells the backend all the time that the player is there.</summary>

@@ -1,6 +1,8 @@
 namespace Quelto.Norvek.Services;
 
-/// <summary>The backend's part of purchases, for this installation. An application that wants it makes it with its client.</summary>
+/// <summary>
+/// The backend's part of purchases, for this installation. It isn't among the services that start by themselves: an application makes its own.
+/// </summary>
 public interface IIapService
 {
     bool IsReady { get; }

@@ -1,6 +1,8 @@
 namespace Quelto.Norvek.Services;
 
-/// <summary>What the player owns at the backend, for this installation. An application that wants it makes it with its client.</summary>
+/// <summary>
+/// What the player owns at the backend, for this installation. It isn't among the services that start by themselves: an application makes its own.
+/// </summary>
 public interface IInventoryService
 {
     bool IsReady { get; }
@@ -11,7 +13,7 @@ public interface IInventoryService
     Task AcknowledgePendingDeliveryAsync(List<string> ackIds, CancellationToken cancellationToken = default);
 }
 
-/// <summary>Only a server for developers allows it.</summary>
+/// <summary>Changes for tests what the player owns, and what there is to own. Only a server for developers allows it.</summary>
 public interface IInventoryDebugService
 {
     Task AddItemsDebug(Owned? ownedItems, List<PendingDeliveryBundle?>? pendingDeliveryBundles, CancellationToken cancellationToken = default);
