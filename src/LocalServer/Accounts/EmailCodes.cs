@@ -26,7 +26,7 @@ static class EmailCodes
         bool isLast = Guesses.Begin(call, address);
         string? hash = call.Find<string>("SELECT code FROM emailCodes WHERE email = @address AND expires > @Now", new { address, call.Now });
         bool isRight = await call.Beside(() => Secrets.IsPassword(code, hash));
-        // Of two who show the same code at once, one is too late.
+        // The last wrong guess takes the code away, as the right one does. Of two who show the same code at once, one is too late.
         bool isTaken = (isRight || isLast) && call.Run("DELETE FROM emailCodes WHERE email = @address AND code = @hash", new { address, hash }) == 1;
         if (!isRight || !isTaken) throw new Refusal(StatusCode.InvalidArgument, "wrong or used code", keepsChanges: true);
         Guesses.Forget(call, address);

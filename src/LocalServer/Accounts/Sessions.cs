@@ -2,11 +2,13 @@ using LocalServer.Calls;
 
 namespace LocalServer.Accounts;
 
-/// <summary>A row of sessions; tokens are hashes here.</summary>
+/// <summary>A row of the table sessions: a player's sign-in on one device. Its tokens are hashes.</summary>
 sealed class Session
 {
     public string Token { get; init; } = "";
     public string User { get; init; } = "";
+
+    /// <summary>The token of the session that this one replaces once it is used; null afterwards.</summary>
     public string? Replaces { get; init; }
 }
 
@@ -39,8 +41,8 @@ static class Sessions
     static object Key(Call call, string token) => new { Hash = Secrets.HashToken(token), Oldest = call.Now - Lifetime };
 
     /// <summary>
-    /// Ends the session that this one replaces only now: a game that died before it could store the new tokens comes back with
-    /// the old ones.
+    /// Notes that the session is in use. Only now does the one end that it replaces: a game that died before it could store the new tokens comes back with the
+    /// old ones.
     /// </summary>
     public static void Use(Call call, Session session)
     {

@@ -5,6 +5,7 @@ using LocalServer.Players;
 
 namespace LocalServer.Accounts;
 
+/// <summary>Signs players in, by their device, an e-mail address or their platform, and answers what a game asks before and right after that.</summary>
 sealed class SignInService(Call call) : Wire.Norvek.NorvekBase
 {
     static readonly string OwnVersion = typeof(SignInService).Assembly.GetName().Version!.ToString(3);

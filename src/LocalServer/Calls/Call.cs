@@ -13,7 +13,7 @@ sealed class Call(Database database, ServerOptions options)
     /// <summary>The signed-in user; empty in calls that need none.</summary>
     public string User { get; set; } = "";
 
-    /// <summary>The call's turn at the data, where it may have to do slow work.</summary>
+    /// <summary>The call's turn at the database: until it ends, all other calls wait.</summary>
     public Database.Turn Turn { get; set; } = null!;
 
     /// <summary>How many rows have changed.</summary>

@@ -7,7 +7,7 @@ namespace LocalServer.Calls;
 sealed class Database : IDisposable
 {
     const string File = "server.db";
-    const int IsCorrupt = 11;
+    const int IsCorrupt = 11; // SQLITE_CORRUPT
 
     readonly SemaphoreSlim turn = new(1);
 
@@ -48,8 +48,8 @@ sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// What a killed server has left beside its file doesn't fit an older copy that somebody has put back in the file's place. The connection stays
-    /// open until the program ends: to close it would write that into the copy.
+    /// Ends the start when the file is damaged. A killed server leaves a log of its last writes beside the file, which doesn't fit an older copy that somebody
+    /// puts in the file's place. The connection stays open until the program ends: to close it would write that log into the copy.
     /// </summary>
     void RequireWholeFile(string file)
     {
@@ -74,10 +74,10 @@ sealed class Database : IDisposable
         turn.Dispose();
     }
 
-    /// <summary>What isn't committed when it ends is undone.</summary>
+    /// <summary>The time in which one call has the database for itself. What isn't committed when it ends is undone.</summary>
     public sealed class Turn(Database database, CancellationToken cancellation) : IDisposable
     {
-        /// <summary>The turns for slow work, which leave processors to those who have none.</summary>
+        /// <summary>Gives slow work half of the processors at most: the others go on answering calls.</summary>
         static readonly SemaphoreSlim SlowWork = new(Math.Max(1, Environment.ProcessorCount / 2));
 
         SqliteTransaction? transaction;

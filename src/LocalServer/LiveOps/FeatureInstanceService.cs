@@ -3,6 +3,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.LiveOps;
 
+/// <summary>Tells the game which live events are on. Testers may start and end some, and change their settings.</summary>
 sealed class FeatureInstanceService(Call call) : Wire.FeatureInstanceService.FeatureInstanceServiceBase
 {
     const string ConfigVersion = "1";

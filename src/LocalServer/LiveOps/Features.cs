@@ -1,6 +1,6 @@
 namespace LocalServer.LiveOps;
 
-/// <summary>The live events and the containers in which they are on.</summary>
+/// <summary>The live events and their containers. A container is a place in the schedule where one run of an event follows another.</summary>
 static class Features
 {
     public const string DailyRewards = "daily_rewards", BattlePass = "battle_pass", LavaQuest = "lava_quest", StreakTournament = "streak_tournament";

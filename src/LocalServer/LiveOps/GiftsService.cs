@@ -5,6 +5,7 @@ using LocalServer.Players;
 
 namespace LocalServer.LiveOps;
 
+/// <summary>The gifts that wait for a player until he claims them, and the catalogue of what a gift can hold.</summary>
 sealed class GiftsService(Call call) : Wire.Gifts.GiftsBase
 {
     static readonly Wire.GiftContent Welcome = new() { Message = "Welcome!", Items = { [Rewards.Gold] = 300, [Rewards.Gems] = 50 } };

@@ -14,7 +14,10 @@ sealed record LiveInstance(string Feature, string Container, string Id, long Sta
 /// <summary>Knows which live event is on in which container.</summary>
 static class Schedule
 {
-    const int Day = 86_400, SeasonDays = 28, PlayedDays = 26;
+    const int Day = 86_400, SeasonDays = 28;
+
+    /// <summary>The days of a season on which the battle pass is played; on the rest its rewards can only be collected.</summary>
+    const int PlayedDays = 26;
 
     /// <summary>Whether that container is one of that event's.</summary>
     public static bool Has(Call call, string feature, string container) =>

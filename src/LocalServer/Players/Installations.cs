@@ -2,7 +2,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Players;
 
-/// <summary>A row of installations: where a user last started the game.</summary>
+/// <summary>A row of the table installations: where a user last started the game.</summary>
 sealed class Installation
 {
     public string Platform { get; init; } = "";

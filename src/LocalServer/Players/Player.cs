@@ -4,7 +4,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Players;
 
-/// <summary>A row of users: what a player shows of himself.</summary>
+/// <summary>A row of the table users: what a player shows of himself.</summary>
 sealed class Player
 {
     const int LongestName = 64;

@@ -4,8 +4,10 @@ using Result = Norvek.Protobuf.UpdatePlayerProfileResp.Types.UpdatePlayerProfile
 
 namespace LocalServer.Players;
 
+/// <summary>Shows players to each other, and lets each one change what he shows.</summary>
 sealed class PlayerProfileService(Call call) : Wire.PlayerProfile.PlayerProfileBase
 {
+    /// <summary>A row of the table rankingBadges: what a player has to show for his places on a ranking.</summary>
     sealed class Badge
     {
         public int BestPosition { get; init; }
@@ -26,6 +28,7 @@ sealed class PlayerProfileService(Call call) : Wire.PlayerProfile.PlayerProfileB
         return Task.FromResult(response);
     }
 
+    /// <summary>This server has nothing to put in place of a missing profile.</summary>
     public override Task<Wire.GetPlayerProfilesResp> GetPlayerProfilesWithFallback(Wire.GetPlayerProfilesReq request, ServerCallContext context) =>
         GetPlayerProfiles(request, context);
 

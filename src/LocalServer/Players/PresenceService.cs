@@ -3,6 +3,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Players;
 
+/// <summary>Hears from a game that its player is there. The answer says when to call again, and whether he plays on another installation, too.</summary>
 sealed class PresenceService(Call call) : Wire.Presence.PresenceBase
 {
     public override Task<Wire.PresencePingResp> PresencePing(Wire.PresencePingReq request, ServerCallContext context)

@@ -3,6 +3,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Players;
 
+/// <summary>Tells when a user last played, on which platform and with which version.</summary>
 sealed class UserService(Call call) : Wire.UserService.UserServiceBase
 {
     public override Task<Wire.GetUserClientAttributesResp> GetUserClientAttributes(Wire.GetUserClientAttributesReq request, ServerCallContext context)

@@ -4,7 +4,9 @@ using LocalServer.Calls;
 
 namespace LocalServer.Releases;
 
-/// <summary>JSON documents by configuration and feature; one without a feature stands in for those that are missing.</summary>
+/// <summary>
+/// The remote configuration: JSON documents by configuration and feature, which a game reads. One without a feature stands in for those that are missing.
+/// </summary>
 sealed class ConfigurationService(Call call) : Wire.QueltoTune.QueltoTuneBase
 {
     public override Task<Wire.SetQueltoTuneConfigResp> SetQueltoTuneConfigDebug(Wire.SetQueltoTuneConfigReq request, ServerCallContext context)

@@ -4,6 +4,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Releases;
 
+/// <summary>Tells a game whether its version should or must be updated. Testers make the rules for that.</summary>
 sealed class UpdateCheckService(Call call) : Wire.UpdateCheck.UpdateCheckBase
 {
     const string MinimumForEvents = "minimum version for competitive events";

@@ -2,7 +2,10 @@ using LocalServer.Calls;
 
 namespace LocalServer.Storage;
 
-/// <summary>A row of masters: which of the caller's installations may write, and which one synchronises.</summary>
+/// <summary>
+/// A row of the table masters. Only one of a player's installations, the master, may write his saved game, so that two devices don't undo each other's
+/// progress. Another one becomes the master by synchronising.
+/// </summary>
 sealed class MasterLock
 {
     public string Master { get; private set; } = "";

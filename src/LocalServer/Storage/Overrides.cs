@@ -4,7 +4,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Storage;
 
-/// <summary>Content that waits for the caller's game to take it over.</summary>
+/// <summary>Content that support puts in place of a player's saved objects. It waits until his game takes it over.</summary>
 static class Overrides
 {
     sealed class Row
@@ -18,7 +18,9 @@ static class Overrides
         call.Run("INSERT OR REPLACE INTO overrides (user, key, token, data) VALUES (@User, @key, @Token, @Data)",
             new { call.User, key, Token = Guid.NewGuid().ToString(), Data = data.ToByteArray() });
 
-    /// <summary>All that wait. From now on they don't stop the game from writing: one that it can't use comes again at its next start.</summary>
+    /// <summary>
+    /// Gives the game all that wait for it. From now on they don't stop it from writing: one that it can't use comes again at its next start.
+    /// </summary>
     public static void HandOut(Call call, IDictionary<string, Wire.SyncedStorageOverrideObject> taken)
     {
         call.Run("UPDATE overrides SET isHandedOut = 1 WHERE user = @User", new { call.User });

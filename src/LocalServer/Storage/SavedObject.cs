@@ -4,7 +4,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Storage;
 
-/// <summary>A row of objects.</summary>
+/// <summary>A row of the table objects: one part of a player's saved game. Its sequence rises with each write.</summary>
 sealed class SavedObject
 {
     public string Key { get; init; } = "";

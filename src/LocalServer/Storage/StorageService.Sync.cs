@@ -54,8 +54,10 @@ sealed partial class StorageService
         if (status == CompleteStatus.Success)
         {
             foreach (Wire.SyncedStorageObject saved in request.Objects)
-                if (!(SavedObject.Find(call, call.User, saved.Key)?.Sequence > saved.Sequence))
-                    SavedObject.Store(call, saved);
+            {
+                bool isOutdated = SavedObject.Find(call, call.User, saved.Key)?.Sequence > saved.Sequence;
+                if (!isOutdated) SavedObject.Store(call, saved);
+            }
             foreach (string key in request.OverrideTokens.Keys) Overrides.Remove(call, key);
             state.EndSync(call);
         }

@@ -14,6 +14,8 @@ static class Inventory
     {
         public string Kind { get; init; } = "";
         public string Type { get; init; } = "";
+
+        /// <summary>The quantity of a consumable, the time at which an expiring item ends, or 0 for a permanent one.</summary>
         public long Amount { get; init; }
     }
 

@@ -3,6 +3,7 @@ using LocalServer.Calls;
 
 namespace LocalServer.Store;
 
+/// <summary>Items that the server itself keeps for players, apart from their saved games.</summary>
 sealed class InventoryService(Call call) : Wire.Inventory.InventoryBase
 {
     sealed class ItemType
@@ -52,7 +53,7 @@ sealed class InventoryService(Call call) : Wire.Inventory.InventoryBase
         return Task.FromResult(new Wire.InventoryDeleteItemTypeDebugResp());
     }
 
-    /// <summary>There is nothing to unlock: a bundle that waits for one installation would be lost with it.</summary>
+    /// <summary>Here no delivery is ever locked to one installation, with which it would be lost. So there is nothing to unlock.</summary>
     public override Task<Wire.UnlockPendingDeliveriesDebugResp> UnlockPendingDeliveriesDebug(
         Wire.UnlockPendingDeliveriesDebugReq request, ServerCallContext context) => Task.FromResult(new Wire.UnlockPendingDeliveriesDebugResp());
 }

@@ -3,7 +3,10 @@ using LocalServer.Calls;
 
 namespace LocalServer.LiveOps.BattlePass;
 
-/// <summary>The caller's battle pass in each season that he has taken part in. For any other season there is no state, but an epic failure.</summary>
+/// <summary>
+/// The battle pass: through a season the player collects tokens, and for them claims rewards on a free and a paid track. Each season is an instance with a
+/// state of its own. For one that isn't on and in which the caller took no part, an answer has no data but the flag EpicFailure.
+/// </summary>
 sealed class BattlePassService(Call call) : Wire.BattlePass.BattlePassBase
 {
     public override Task<Wire.BattlePassGetConfigsResp> BattlePassGetConfigs(Wire.BattlePassGetConfigsReq request, ServerCallContext context)
@@ -94,6 +97,6 @@ sealed class BattlePassService(Call call) : Wire.BattlePass.BattlePassBase
 
     BattlePassState? Find(string instance) => LiveStates.Find<BattlePassState>(call, KeyOf(instance)) ?? (FindSeason(instance) == null ? null : new());
 
-    /// <summary>No instance may hit upon the container of another live event.</summary>
+    /// <summary>The key of a season's state. All live events keep theirs in one table, so the event's name keeps them apart.</summary>
     static string KeyOf(string instance) => $"{Features.BattlePass}/{instance}";
 }

@@ -3,18 +3,21 @@ namespace LocalServer.LiveOps.BattlePass;
 /// <summary>What a player has done in one season of the battle pass.</summary>
 sealed class BattlePassState
 {
+    /// <summary>How much the player has collected of each thing: tokens, and what he has claimed for them.</summary>
     public Dictionary<string, int> Balance { get; init; } = [];
 
-    /// <summary>Milestones by track.</summary>
+    /// <summary>The milestones whose rewards the player has taken, by track.</summary>
     public Dictionary<string, HashSet<int>> Claimed { get; init; } =
         BattlePassOffer.Season.Tracks.Keys.ToDictionary(static track => track, static _ => new HashSet<int>());
     public HashSet<string> OpenTracks { get; init; } =
         [.. BattlePassOffer.Season.Tracks.Where(static track => !track.Value.IsPremium).Select(static track => track.Key)];
+
+    /// <summary>How often the player has bought the reward that can be bought again and again.</summary>
     public int InfiniteClaims { get; set; }
 
     /// <summary>
-    /// Takes over what the player has claimed on his device, whatever he had reached: the game never takes a claim back. Amounts that are sent
-    /// include those claims already; the others don't.
+    /// Takes over what the player has claimed on his device, whatever he had reached: the game never takes a claim back. Each claim changes the balance here.
+    /// Where the game sends an amount itself, that holds: it includes the claims already.
     /// </summary>
     public void Merge(Wire.BattlePassSyncReq report)
     {

@@ -4,6 +4,10 @@ using Goal = Norvek.Protobuf.DailyRewardTrackGoal.Types.DailyRewardTrackGoalStat
 
 namespace LocalServer.LiveOps.DailyRewards;
 
+/// <summary>
+/// Rewards for playing day after day: each day in a row brings the player one step on, to the next reward. Who leaves out a day chooses whether to begin
+/// anew (forfeit) or to go on where he was (resurrect).
+/// </summary>
 sealed class DailyRewardService(Call call) : Wire.DailyReward.DailyRewardBase
 {
     static readonly Wire.DailyRewardServerConfig Config = new()

@@ -7,16 +7,19 @@ sealed class DailyStreak
 {
     public bool IsRunning { get; set; } = true;
     public int Length { get; set; }
+
+    /// <summary>The last day that counted for the streak.</summary>
     public long Day { get; set; }
 
-    /// <summary>The time of the player's last visit, as the server's clock showed it. Nobody knows it of old ones.</summary>
+    /// <summary>The day of the player's last visit, as the server's clock showed it; 0 in states from before it was kept.</summary>
     public long Seen { get; set; }
     public Dictionary<string, Track> Tracks { get; set; } = [];
 
-    /// <summary>The player is here today. A day that he has left out stops him until he decides how to go on.</summary>
+    /// <summary>Counts the player's visit of today. When he has left out a day, the streak stops until he decides how to go on.</summary>
     public void Visit(long day, Wire.DailyRewardServerConfig config)
     {
-        // Days go by before the one that counts: the clock was ahead then. One that only shows an old day for a while changes nothing.
+        // The last day that counted lies ahead, and yet days go by: the clock was ahead when it counted, and is right now. Without the second sign the clock
+        // may just be behind for a while, which changes nothing.
         if (Seen > 0 && Seen < day && day < Day) Day = Seen;
         Seen = day;
         if (Length > 0 && (!IsRunning || day <= Day)) return;
@@ -43,9 +46,12 @@ sealed class DailyStreak
         Advance(config);
     }
 
+    /// <summary>How far the player is in one series of rewards, such as the week's.</summary>
     public sealed class Track
     {
         public int Step { get; set; }
+
+        /// <summary>How often the player has begun the series.</summary>
         public int Participations { get; set; } = 1;
 
         /// <summary>The steps that the player has reached.</summary>
@@ -54,7 +60,7 @@ sealed class DailyStreak
         public void Advance(Wire.DailyRewardTrackConfig config)
         {
             if (Step >= config.Steps.Count) Return(config.ResetToStepOnComplete - 1);
-            // Each round pays for a step once. One left over from last time is taken by now, or makes way.
+            // Each round pays for a step once: a reward of the last round that the player still hasn't claimed makes way.
             Goals[++Step] = Goal.Unclaimed;
         }
 

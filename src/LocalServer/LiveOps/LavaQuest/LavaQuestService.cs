@@ -4,7 +4,10 @@ using Status = Norvek.Protobuf.LavaQuestRunStatus;
 
 namespace LocalServer.LiveOps.LavaQuest;
 
-/// <summary>Runs begin here and are played on the device, which reports them. An answer is an epic failure for a container that has no quest.</summary>
+/// <summary>
+/// The lava quest: in one run the player has to win some levels in a row, beside a crowd of which fewer and fewer are left, for a prize at the end. Runs
+/// begin here and are played on the device, which reports them. For a container without a quest an answer has no data but the flag EpicFailure.
+/// </summary>
 sealed class LavaQuestService(Call call) : Wire.LavaQuest.LavaQuestBase
 {
     static readonly Dictionary<string, int> Prize = new() { [Rewards.Gems] = 80, [Rewards.RandomGem] = 1 };
@@ -22,13 +25,14 @@ sealed class LavaQuestService(Call call) : Wire.LavaQuest.LavaQuestBase
         Wire.LavaQuestStartStatus status = default;
         Wire.LavaQuestData? data = Change(request.ContainerId, quest =>
         {
-            status = RefuseStart(quest.Run);
+            status = CheckStart(quest.Run);
             if (status == Wire.LavaQuestStartStatus.LavaQuestStartOk) quest.Start(call.Now);
         });
         return Task.FromResult(new Wire.LavaQuestStartResp { EpicFailure = data == null, Status = status, Data = data });
     }
 
-    Wire.LavaQuestStartStatus RefuseStart(LavaQuestRun? run) => run?.Status switch
+    /// <summary>Whether the next run may begin, or what the last one has in its way.</summary>
+    Wire.LavaQuestStartStatus CheckStart(LavaQuestRun? run) => run?.Status switch
     {
         Status.LavaQuestRunStateWon => Wire.LavaQuestStartStatus.LavaQuestStartBlockedUnclaimedPrize,
         Status.LavaQuestRunStateLost when run.IsCoolingDown(call.Now) => Wire.LavaQuestStartStatus.LavaQuestStartBlockedCooldown,
@@ -47,7 +51,8 @@ sealed class LavaQuestService(Call call) : Wire.LavaQuest.LavaQuestBase
             else if (request.State != null) quest.Run!.Merge(request.State, call.Now);
             if (quest.Run?.IsOver(call.Now) != true) return;
             if (request.State != null && quest.Run.Status != Status.LavaQuestRunStateClaimed) status = Wire.LavaQuestSyncStatus.LavaQuestSyncStaleCycle;
-            quest.Run = null; // With a claimed run the game would wait for the end of this cycle, too, and of the next.
+            // A new cycle allows a new run. The game takes a claimed run for one of the present cycle, so with this one it would wait for that to end, too.
+            quest.Run = null;
         });
         return Task.FromResult(new Wire.LavaQuestSyncResp { EpicFailure = data == null, Status = status, Data = data });
     }

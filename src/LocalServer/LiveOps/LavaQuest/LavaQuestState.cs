@@ -2,12 +2,12 @@ using Status = Norvek.Protobuf.LavaQuestRunStatus;
 
 namespace LocalServer.LiveOps.LavaQuest;
 
-/// <summary>A player's quest.</summary>
+/// <summary>A player's lava quest: his present run, and what is known of those before.</summary>
 sealed class LavaQuestState
 {
     /// <summary>
     /// Ids rise for ever: a game takes a lower one for something old, and pays each run's prize once. So they follow the clock, which goes on when
-    /// the server is restored from a copy or the player gets a new account.
+    /// the server is restored from a copy or the player gets a new account. They count its minutes: the seconds outgrow an int in 2038.
     /// </summary>
     public int LastRunId { get; set; }
     public int StartedCount { get; set; }
@@ -21,7 +21,7 @@ sealed class LavaQuestState
     }
 }
 
-/// <summary>One climb. A cycle lasts a day, and only a prize that nobody has claimed outlives it.</summary>
+/// <summary>One climb through the levels of the lava quest. It ends with its cycle, which lasts a day, unless its prize is still to be claimed.</summary>
 sealed class LavaQuestRun
 {
     public const int CycleDuration = 86_400, Levels = 7, Participants = 100, MaxResurrections = 1, Cooldown = 1800;
@@ -38,7 +38,7 @@ sealed class LavaQuestRun
 
     public long CooldownEnd => LostAt + Cooldown;
 
-    /// <summary>A defeat that is yet to come is from when the clock was ahead.</summary>
+    /// <summary>Whether the pause after a defeat goes on. A defeat that lies in the future was noted while the clock was ahead, and needs none.</summary>
     public bool IsCoolingDown(long now) => Status == Status.LavaQuestRunStateLost && LostAt <= now && now < CooldownEnd;
 
     public static long CycleAt(long time) => time / CycleDuration;
@@ -54,11 +54,13 @@ sealed class LavaQuestRun
         int resurrections = Math.Min(report.ResurrectCount, MaxResurrections);
         bool isWon = report.RunStatus is Status.LavaQuestRunStateWon or Status.LavaQuestRunStateClaimed && report.CurrentStep >= Levels;
         bool isLost = report.RunStatus == Status.LavaQuestRunStateLost;
-        if (Status == Status.LavaQuestRunStateClaimed || (Status == Status.LavaQuestRunStateWon && !isWon)) return;
-        if (Status == Status.LavaQuestRunStateLost && resurrections <= Resurrections && !isWon) return;
-        if (isLost && resurrections < Resurrections) return;
+        bool hasWonAlready = Status == Status.LavaQuestRunStateClaimed || (Status == Status.LavaQuestRunStateWon && !isWon);
+        bool hasLostAlready = Status == Status.LavaQuestRunStateLost && resurrections <= Resurrections && !isWon;
+        bool hasRisenSince = isLost && resurrections < Resurrections;
+        if (hasWonAlready || hasLostAlready || hasRisenSince) return;
         Step = Math.Clamp(report.CurrentStep, Step, Levels);
         Resurrections = Math.Max(Resurrections, resurrections);
+        // A run that is won stays won until its prize is claimed.
         if (Status != Status.LavaQuestRunStateWon || report.RunStatus == Status.LavaQuestRunStateClaimed)
             Status = isWon || isLost ? report.RunStatus : Status.LavaQuestRunStateRunning;
         // The server's clock may have been ahead when the run began.
@@ -68,6 +70,7 @@ sealed class LavaQuestRun
     void Lose(long time)
     {
         LostAt = time;
+        // The player was one of those who were left.
         if (Step < Survivors.Length) Survivors[Step] = Math.Max(0, Survivors[Step] - 1);
     }
 }

@@ -5,11 +5,12 @@ using System.Text;
 namespace LocalServer.LiveOps.StreakTournament;
 
 /// <summary>
-/// The other participants of a race. Nothing of them is stored: whoever asks again finds the same ones, with the points that they have by then.
+/// The other participants of a tournament's race, whom the server makes up. Nothing of them is stored: whoever asks again finds the same ones, with the
+/// points that they have by then.
 /// </summary>
 static class StreakTournamentBots
 {
-    const int Count = 19, LowestCap = 300, HighestCap = 5700;
+    const int Count = 19, FewestPoints = 300, MostPoints = 5700;
     const double FastestStart = 0.7, SlowestStart = 1.4;
 
     static readonly string[] Names =
@@ -29,8 +30,10 @@ static class StreakTournamentBots
             string id = "bot-" + number;
             Random dice = new(SeedOf($"{place}/{race.CycleId}/{number}"));
             string name = Names[dice.Next(Names.Length)] + dice.Next(10, 100);
-            int cap = dice.Next(LowestCap, HighestCap + 1);
-            double points = cap * Math.Pow(part, FastestStart + dice.NextDouble() * (SlowestStart - FastestStart));
+            int pointsAtEnd = dice.Next(FewestPoints, MostPoints + 1);
+            // Below 1 the bot gets most of his points early in the race, above 1 late.
+            double start = FastestStart + dice.NextDouble() * (SlowestStart - FastestStart);
+            double points = pointsAtEnd * Math.Pow(part, start);
             yield return new() { UserId = id, DisplayName = name, Points = race.BotScores.TryGetValue(id, out int given) ? given : (long)points };
         }
     }

@@ -1,8 +1,9 @@
 namespace LocalServer.LiveOps.StreakTournament;
 
-/// <summary>What points count, and what they bring.</summary>
+/// <summary>What brings the player points in a tournament's race, and which rewards he gets for them.</summary>
 static class StreakTournamentOffer
 {
+    /// <summary>What each point counts without a win in a row, after one, after two and so on.</summary>
     static readonly int[] Multipliers = [1, 2, 3, 5];
     static readonly (string Item, int Points)[] Items = [("battle", 30), ("extraction", 70), ("boss", 100)];
     static readonly (int Points, string Reward, int Amount)[] Milestones =

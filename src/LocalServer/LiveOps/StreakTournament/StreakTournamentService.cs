@@ -7,8 +7,9 @@ using RaceStatus = Norvek.Protobuf.StreakTournamentRaceStatus;
 namespace LocalServer.LiveOps.StreakTournament;
 
 /// <summary>
-/// Races are run on the device, which reports them. One that is over comes back until its reward is claimed, whatever the game asks for: so none is
-/// lost. An answer is an epic failure for a container that has no tournament.
+/// The streak tournament: for three days the player collects points by playing, more with each win in a row, and races bots for the best place. Races are run
+/// on the device, which reports them. One that is over comes back until its reward is claimed, whatever the game asks for: so none is lost. For a container
+/// without a tournament an answer has no data but the flag EpicFailure.
 /// </summary>
 sealed class StreakTournamentService(Call call) : Wire.StreakTournament.StreakTournamentBase
 {
@@ -44,7 +45,7 @@ sealed class StreakTournamentService(Call call) : Wire.StreakTournament.StreakTo
             status = request.CycleId < race.CycleId || race.IsClaimed ? ClaimStatus.StreakTournamentClaimLeaderboardRewardAlreadyClaimed
                 : request.CycleId > race.CycleId || !race.IsOver(call.Now) ? ClaimStatus.StreakTournamentClaimLeaderboardRewardNotFinished
                 : ClaimStatus.StreakTournamentClaimLeaderboardRewardOk;
-            race.IsClaimed |= status == ClaimStatus.StreakTournamentClaimLeaderboardRewardOk;
+            if (status == ClaimStatus.StreakTournamentClaimLeaderboardRewardOk) race.IsClaimed = true;
         });
         return Task.FromResult(new Wire.StreakTournamentClaimLeaderboardRewardResp { EpicFailure = data == null, Status = status, Data = data });
     }
