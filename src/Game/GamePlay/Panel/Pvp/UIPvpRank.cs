@@ -21,7 +21,7 @@ public sealed class UIPvpRank : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power]);
         ShowPlayers();
         ShowTime();
         StartLoopTimer(1, ShowTime);

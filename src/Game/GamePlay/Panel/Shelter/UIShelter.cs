@@ -48,7 +48,7 @@ public sealed class UIShelter : UIPanelBase
     {
         // In a finished house nobody is waited for any more.
         bool needsPeople = !Shelter.Keys.All(ShelterManager.Instance.CheckLvMax);
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, .. needsPeople ? (MoneyType[])[MoneyType.Survivor] : []], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, .. needsPeople ? (MoneyType[])[MoneyType.Survivor] : []]);
         goSCR.Refresh();
         foreach (UIShelterRoom room in ShelterRooms)
             if (ShelterManager.Instance.HasShelterUpgradeWaitTime(room.ID) && ShelterManager.Instance.IsShelterUpgradeTimeFinish(room.ID))

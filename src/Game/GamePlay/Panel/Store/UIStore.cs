@@ -35,7 +35,7 @@ public sealed class UIStore : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
         foreach ((SceneObject tab, EFunction feature) in (ReadOnlySpan<(SceneObject, EFunction)>)
             [(swCharge, EFunction.StoreCharge), (swDailyOffer, EFunction.StoreDailyOffer), (swPack, EFunction.StorePack)])
             tab.SetActive(FunctionUnlockMgr.Instance.IsUnlock(feature));

@@ -40,7 +40,7 @@ public sealed class UIBattleResultRewardItem : UIItemBase
     public void SetStone(StoneData stone)
     {
         stoneItem = Make<UIStoneItem>(originStone, null);
-        stoneItem.SetData(stone, showDetail: true, isOwn: false, got: false);
+        stoneItem.SetData(stone, showDetail: true);
         iconPath = Quality.Get(StoneManager.GetStoneConfig(stone.id)!.Quality)!.StoneIcon;
     }
 

@@ -74,13 +74,13 @@ public sealed class UICommonReward : UIPanelBase
         foreach (EquipData equip in reward.equipList)
         {
             UIEquipItem cell = group.AddItem<UIEquipItem>("goEquip")!;
-            cell.SetData(equip, true, false);
+            cell.SetData(equip, openDetail: true);
             Grow(cell, index++).OnStart(cell.ShowGetEquipEff);
         }
         foreach (StoneData stone in reward.stoneList)
         {
             UIStoneItem cell = group.AddItem<UIStoneItem>("goStone")!;
-            cell.SetData(stone, true, false, false);
+            cell.SetData(stone, showDetail: true);
             Grow(cell, index++).OnStart(cell.ShowGetEquipEff);
         }
     }

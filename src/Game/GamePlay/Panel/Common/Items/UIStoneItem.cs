@@ -31,7 +31,7 @@ public sealed class UIStoneItem : UIItemBase
     /// <param name="showDetail">A touch explains it.</param>
     /// <param name="isOwn">It is a stack of the player's.</param>
     /// <param name="got">The player has it already.</param>
-    public void SetData(StoneData data, bool showDetail, bool isOwn, bool got)
+    public void SetData(StoneData data, bool showDetail = false, bool isOwn = false, bool got = false)
     {
         (this.data, this.showDetail, this.isOwn) = (data, showDetail, isOwn);
         stone = StoneManager.GetStoneConfig(data.id);

@@ -67,7 +67,7 @@ public sealed class UIMessageBoxItem : UIItemBase
         BindClick(btn_close, () => callback(nameof(btn_close)));
         btn_close.Owner.SetActive(data.showBtnClose);
         moneyGem.SetActive(data.showGem);
-        if (data.showGem) moneyGem.SetMoneyType(GemMoneyId, false);
+        if (data.showGem) moneyGem.SetMoneyType(GemMoneyId);
         ShowToggle(data);
         goNoAd.SetActive(data.showNoAd);
         if (data.showNoAd) btnNoAd.SetActive(true);

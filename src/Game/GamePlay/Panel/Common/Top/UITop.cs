@@ -29,7 +29,7 @@ public sealed class UITop : UIItemBase
     }
 
     /// <summary>Shows these currencies, from left to right; without any the bar stays as it is.</summary>
-    public void Init(MoneyType[] moneyTypes, bool inMain)
+    public void Init(MoneyType[] moneyTypes, bool inMain = false)
     {
         if (moneyTypes.Length == 0) return;
         itemGroupLogic.ClearAllItem();

@@ -37,7 +37,7 @@ public sealed class UITopMoneyItem : UIItemBase
 
     /// <param name="moneyType">The currency.</param>
     /// <param name="inMain">In the lobby the cell of power does more than count.</param>
-    public void SetMoneyType(int moneyType, bool inMain)
+    public void SetMoneyType(int moneyType, bool inMain = false)
     {
         (Type, this.inMain) = ((MoneyType)moneyType, inMain);
         StopCounting();

@@ -70,7 +70,7 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Pearl], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Pearl]);
         GenBoard();
         goShip.SetActive(false);
         splash.Owner.SetActive(false);

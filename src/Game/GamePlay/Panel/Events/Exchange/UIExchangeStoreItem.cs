@@ -48,7 +48,7 @@ public sealed class UIExchangeStoreItem : UIItemBase
 
     void ShowEquip(EquipData piece)
     {
-        goEquip.SetData(piece, true, false);
+        goEquip.SetData(piece, openDetail: true);
         txtName.Content = Utils.GetLanguage(piece.Config!.Name!);
     }
 

@@ -47,7 +47,7 @@ public sealed class UIPetLottery : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.PetSoul], false);
+        goTop.Init([MoneyType.PetEventDrawTicket, MoneyType.PetEventPoints, MoneyType.PetSoul]);
         OnChange(args);
         RefreshRemainTime();
     }

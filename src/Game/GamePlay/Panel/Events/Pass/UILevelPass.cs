@@ -29,7 +29,7 @@ public sealed class UILevelPass : UIPanelBase
 
     public override void Awake()
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
         go_groups = [go_part1, go_part2, go_part3, go_part4];
     }
 

@@ -49,7 +49,7 @@ public sealed partial class UIEquip
             return material;
         }
         UIEquipItem cell = grid.GetItem<UIEquipItem>("EquipItem");
-        cell.SetData(equips[index], true, true);
+        cell.SetData(equips[index], openDetail: true, openTools: true);
         cell.CheckDressRedDot();
         return cell;
     }

@@ -50,7 +50,7 @@ public sealed partial class UIEquip
     UIStoneItem GetStoneCell(UISuperGridLogic grid, int index, int row, int column)
     {
         UIStoneItem cell = grid.GetItem<UIStoneItem>("StoneItem");
-        cell.SetData(stones[index], true, true, false);
+        cell.SetData(stones[index], showDetail: true, isOwn: true);
         cell.CheckUpRedDot();
         return cell;
     }

@@ -52,7 +52,7 @@ public sealed partial class UIEquip : UIPanelBase
         raw_char.Texture = UIRoot.Instance.charRT;
         BindRed(EFunction.PartLvUp, goLvUpRed);
         BindRed(EFunction.StoneMerge, goStoneMergeRed);
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power]);
         ShowHero();
         ShowStones();
         ShowItems(args is [EquipSwitch tab, ..] ? tab : EquipSwitch.Stone);

@@ -46,7 +46,7 @@ public sealed class UIEquipPart : UIPanelBase
         equip_item.SetActive(worn != null);
         txtItemLv.Owner.SetActive(worn != null);
         if (worn == null) return;
-        equip_item.SetData(worn, true, true);
+        equip_item.SetData(worn, openDetail: true, openTools: true);
         Utils.SetLang(txtItemLv, "UIEquipPart2", $"{worn.level}");
     }
 

@@ -32,7 +32,7 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
     {
         BindClick(btnLvUp, OnBtnLvUpClick);
         BindClick(btnQuickLvUp, Parts.QuickLvUp);
-        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
         foreach (EEquipPart part in EquipManager.PartList) groupPart.AddItem().SetPart(part);
         swPart.OnItemSelect = OnPartSelect;
         swPart.OnSelect((int)EEquipPart.Helmet, false);

@@ -32,7 +32,7 @@ public sealed partial class UIPet : UIPanelBase
     public override void OnOpen(object[] args)
     {
         if (args is [SwitchType wanted, ..]) sw_typ = wanted;
-        UITop.Init([MoneyType.PetSummonCard], false);
+        UITop.Init([MoneyType.PetSummonCard]);
         UIEquip.Dress(hero);
         hero.SwapAttachment(["treat"]);
         sw_menu.OnItemSelect = OnSwitch;

@@ -38,7 +38,7 @@ public sealed partial class UIPetDetail : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        UITop.Init([MoneyType.PetFood, MoneyType.Gold], false);
+        UITop.Init([MoneyType.PetFood, MoneyType.Gold]);
         sw_menu.OnItemSelect = OnSwitch;
         OnSetPetId((int)args[0]);
     }

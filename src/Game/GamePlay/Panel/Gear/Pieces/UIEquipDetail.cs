@@ -68,7 +68,7 @@ public class UIEquipDetail : UIPanelBase
 
     void Refresh()
     {
-        equip_item.SetData(data, false, false);
+        equip_item.SetData(data);
         txtName.Content = Utils.GetLanguage(data.Config!.Name!);
         // Pieces of older saves may be above their limit.
         txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, Math.Max(data.level, data.MaxLv));

@@ -28,7 +28,7 @@ public sealed class UIEquipItem : UIItemBase
     /// <param name="openDetail">A touch shows its details.</param>
     /// <param name="openTools">The details let the player change the piece.</param>
     /// <param name="got">The player has it already.</param>
-    public void SetData(EquipData data, bool openDetail, bool openTools, bool got = false)
+    public void SetData(EquipData data, bool openDetail = false, bool openTools = false, bool got = false)
     {
         (this.data, this.openDetail, this.openTools) = (data, openDetail, openTools);
         ShowPart(IconOf(data), data.quality, data.qualityLv);

@@ -25,7 +25,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
     public override void OnOpen(object[] args)
     {
         data = (EquipData)args[0];
-        item.SetData(data, false, false);
+        item.SetData(data);
         uiTypeSwitch.OnItemSelect = Show;
         uiTypeSwitch.OnSelect((int)(data.CheckLowerLevel() ? EquipDownType.Level : EquipDownType.Quality), true);
     }
@@ -39,7 +39,7 @@ public sealed class UIEquipLowerQuality : UIPanelBase
         EquipData after = data.Clone();
         if (switchType == EquipDownType.Level) after.level = after.tier = 1;
         else after.qualityLv = 0;
-        splitEquipItem.SetData(after, false, false);
+        splitEquipItem.SetData(after);
         List<MoneyData> refund = Refund();
         UICommonItem.Show(splitItems, refund);
         go_nothing.SetActive(refund.Count == 0);

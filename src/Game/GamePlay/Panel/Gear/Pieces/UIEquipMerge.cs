@@ -93,8 +93,8 @@ public sealed class UIEquipMerge : UIPanelBase
         // A worn piece that goes into it leaves it its place and its levels.
         EquipData better = needIds.Exists(static id => Equips.GetEquipData(id)?.Dressed() == true) ? target.WhenWorn() : target.Clone();
         (better.quality, better.qualityLv) = (condition.nextQuality, condition.nextQualityLv);
-        equip_current.SetData(target, false, false);
-        equip_target.SetData(better, false, false);
+        equip_current.SetData(target);
+        equip_target.SetData(better);
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", better.Atk - target.Atk);
         txt_mergeContent.Content = Utils.FormatLanguage("UIEquipMergeScript1", target.GetMergeContentInfo());
         btn_merge.Allow(needIds.Count >= condition.count);
@@ -109,7 +109,7 @@ public sealed class UIEquipMerge : UIPanelBase
         equip_need[index].SetActive(index < condition.count && !isMaterial);
         item_need[index].SetActive(isMaterial);
         if (isMaterial) item_need[index].Show(new(needIds[index], 1), openDetail: false);
-        else if (piece != null) equip_need[index].SetData(piece, false, false);
+        else if (piece != null) equip_need[index].SetData(piece);
         else equip_need[index].SetPartAndQuality(condition.part, condition.mergeQuality, condition.mergeQualityLv);
     }
 
@@ -123,7 +123,7 @@ public sealed class UIEquipMerge : UIPanelBase
             return material;
         }
         UIEquipItem cell = grid.GetItem<UIEquipItem>("EquipItem");
-        cell.SetData(equips[index], false, false);
+        cell.SetData(equips[index]);
         cell.ShowEquipped();
         if (targetId == None) cell.ShowMergeTips();
         cell.Pressed = OnPieceClick;

@@ -46,7 +46,7 @@ public sealed partial class UISkinSelect : UIPanelBase
         accountManager = AccountManager.Instance;
         UISkinSelectItem.InitStatic();
         Layout.Now();
-        UITop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        UITop.Init([MoneyType.Gem, MoneyType.Gold]);
         skinId = args is [int wanted, ..] ? wanted : accountManager.SkinDressed;
         skinIds.Clear();
         skinIds.AddRange(SkinSuit.Keys);

@@ -33,7 +33,7 @@ public sealed partial class UIStoneDetail
     /// <summary>Shows a kind of stone: its cell without a number, its name and all that it does, in its colours.</summary>
     internal static void ShowStone(Stone.Data stone, bool isLock, UIStoneItem item, Image background, Text name, Text desc)
     {
-        item.SetData(new(stone.Id, 0, false, isLock, true), false, true, false);
+        item.SetData(new(stone.Id, 0) { isNew = false, isLock = isLock, noShadow = true }, isOwn: true);
         name.Content = StoneManager.GetStoneName(stone);
         background.Color = StoneBGColorConfig[stone.Quality];
         name.Color = StoneNameColorConfig[stone.Quality];

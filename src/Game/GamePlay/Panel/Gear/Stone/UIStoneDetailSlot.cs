@@ -43,7 +43,7 @@ public sealed class UIStoneDetailSlot : UIItemBase
         if (id > 0)
         {
             Stone.Data stone = StoneManager.GetStoneConfig(id)!;
-            stoneItem.SetData(new(id, 1, false, false, false), false, false, false);
+            stoneItem.SetData(new(id, 1) { isNew = false });
             img_icon.SetImage(Quality.Get(stone.Quality)!.StoneIcon, false);
             UIStoneDetail.Describe(stone, txt_desc);
         }

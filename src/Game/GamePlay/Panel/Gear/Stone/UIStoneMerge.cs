@@ -39,7 +39,7 @@ public sealed class UIStoneMerge : UIPanelBase
     UIStoneItem GetCell(UISuperGridLogic grid, int index, int row, int column)
     {
         UIStoneItem cell = grid.GetItem<UIStoneItem>("StoneItem");
-        cell.SetData(datas[index], true, false, false);
+        cell.SetData(datas[index], showDetail: true);
         return cell;
     }
 

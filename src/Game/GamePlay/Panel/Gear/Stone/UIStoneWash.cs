@@ -42,7 +42,7 @@ public sealed class UIStoneWash : UIPanelBase
     public override void OnOpen(object[] args)
     {
         ShowStone(StoneManager.GetStoneConfig((int)args[0])!);
-        List<Stone.Data> pool = StoneManager.GetWashStones(stone, true);
+        List<Stone.Data> pool = StoneManager.GetWashStones(stone, addSelf: true);
         int own = Math.Max(0, pool.IndexOf(stone));
         UIStoneDetail.Describe(stone, txt_default);
         UIStoneDetail.Describe(pool[(own + 1) % pool.Count], txt_default1);
@@ -57,7 +57,7 @@ public sealed class UIStoneWash : UIPanelBase
 
     void OnStoneWashBtnClick()
     {
-        List<Stone.Data> entries = StoneManager.GetWashStones(stone, false);
+        List<Stone.Data> entries = StoneManager.GetWashStones(stone, addSelf: false);
         if (stone.Quality < EQuality.Quality5 || entries.Count == 0)
         {
             UITip.Show(Utils.GetLanguage("UIStoneWashScript1"));
@@ -102,7 +102,7 @@ public sealed class UIStoneWash : UIPanelBase
     void ShowStone(Stone.Data stone)
     {
         this.stone = stone;
-        stoneItem.SetData(Stones.GetStoneData(stone.Id)!, false, true, false);
+        stoneItem.SetData(Stones.GetStoneData(stone.Id)!, isOwn: true);
     }
 
     void ShowButtons(bool areShown)

@@ -12,7 +12,7 @@ public sealed class UIStoneWashProperty : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        foreach (Stone.Data stone in StoneManager.GetWashStones(StoneManager.GetStoneConfig((int)args[0])!, true)) itemGroup.AddItem().SetData(stone);
+        foreach (Stone.Data stone in StoneManager.GetWashStones(StoneManager.GetStoneConfig((int)args[0])!, addSelf: true)) itemGroup.AddItem().SetData(stone);
     }
 
     public override void OnClose() { }

@@ -20,7 +20,7 @@ public sealed class UIWeapon : UIPanelBase
 
     public override void Awake()
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], inMain: true);
         goLoopScroll.SetLoadCellFunc(OnItemLoaded);
     }
 

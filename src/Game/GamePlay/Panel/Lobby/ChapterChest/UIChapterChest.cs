@@ -27,7 +27,7 @@ public sealed class UIChapterChest : UIPanelBase
     public override void OnOpen(object[] args)
     {
         ChapterManager chapters = ChapterManager.Instance;
-        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
         goScrollChapter.SetLoadCellFunc((item, index) => item.SetData(this, index + 1));
         OnSelectChapter(chapters.ViewChapter == -1 ? chapters.ChapterId : chapters.ViewChapter);
         goScrollChapter.Comp.TotalCount = chapters.ChapterId;

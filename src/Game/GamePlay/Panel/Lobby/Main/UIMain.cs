@@ -58,7 +58,7 @@ public sealed partial class UIMain : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], true);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Power], inMain: true);
         DressHero(AccountManager.Instance);
         goTutorialTask.Refresh();
         // Who comes back wants to play, whatever he has only looked at.

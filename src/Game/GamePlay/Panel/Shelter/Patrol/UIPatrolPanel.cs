@@ -41,7 +41,7 @@ public sealed partial class UIPatrolPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Power], false);
+        goTop.Init([MoneyType.Power]);
         AccountManager account = AccountManager.Instance;
         Dress(heroPlain, account.SkinDressed, account.IsHalloweenSkinUsed(account.SkinDressed));
         Dress(heroCard, CardSuit, false);

@@ -35,7 +35,7 @@ public sealed class UIPowerExchange : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goGem.SetMoneyType((int)MoneyType.Gem, false);
+        goGem.SetMoneyType((int)MoneyType.Gem);
         goSupplyLoop.SetLoadCellFunc((item, index) => item.SetData(supplyTimeList[index], index > 0));
         txtVideoGet.Content = $"x{Constants.POWER_EXCHANGE_VIDEO_GET}";
         txtBuyGet.Content = $"x{Constants.POWER_EXCHANGE_BUY_GET}";

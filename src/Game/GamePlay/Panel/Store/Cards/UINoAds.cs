@@ -16,7 +16,7 @@ public sealed class UINoAds : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
         every.Init();
         supreme.Init();
         UIAvoidAdGroup.RefreshAvoidShow(noAds, AvoidAdItemGroup);

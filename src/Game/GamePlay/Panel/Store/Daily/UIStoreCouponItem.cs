@@ -21,7 +21,7 @@ public sealed class UIStoreCouponItem : UIItemBase
         price.Show(data.CostId, data.CostNum);
         goRewardGroup.ClearAllItem();
         for (int i = 0; i < data.StoneIds.Length; i++)
-            goRewardGroup.AddItem<UIStoneItem>("stoneItem")!.SetData(new(data.StoneIds[i], data.StoneNums[i], false, false, false), true, false, false);
+            goRewardGroup.AddItem<UIStoneItem>("stoneItem")!.SetData(new(data.StoneIds[i], data.StoneNums[i]) { isNew = false }, showDetail: true);
         for (int i = 0; i < data.MoneyIds.Length; i++) goRewardGroup.AddItem<UICommonItem>("moneyItem")!.Show(new(data.MoneyIds[i], data.MoneyNums[i]));
         txtName.Content = ShopManager.GetCouponName(data);
         Refresh();

@@ -13,7 +13,7 @@ public sealed class UIStoreCouponRoot : UIStoreRoot
     public void Init()
     {
         List<CouponStore.Data> rows = ShopManager.GetCouponStores();
-        held.SetMoneyType(rows[0].CostId, false);
+        held.SetMoneyType(rows[0].CostId);
         itemGroup.ClearAllItem();
         foreach (CouponStore.Data row in rows) itemGroup.AddItem().SetData(row);
     }

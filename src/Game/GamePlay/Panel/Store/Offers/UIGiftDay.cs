@@ -15,7 +15,7 @@ public sealed class UIGiftDay : UIItemBase
         light.SetActive(isOpen);
         items.ClearAllItem();
         foreach (MoneyData money in reward.moneyList) items.AddItem<UICommonItem>("goMoney")!.Show(money, got: isGot);
-        foreach (EquipData equip in reward.equipList) items.AddItem<UIEquipItem>("goEquip")!.SetData(equip, true, false, isGot);
-        foreach (StoneData stone in reward.stoneList) items.AddItem<UIStoneItem>("goStone")!.SetData(stone, true, false, isGot);
+        foreach (EquipData equip in reward.equipList) items.AddItem<UIEquipItem>("goEquip")!.SetData(equip, openDetail: true, got: isGot);
+        foreach (StoneData stone in reward.stoneList) items.AddItem<UIStoneItem>("goStone")!.SetData(stone, showDetail: true, got: isGot);
     }
 }

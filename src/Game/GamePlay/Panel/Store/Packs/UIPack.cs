@@ -44,7 +44,7 @@ public sealed class UIPack : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold], false);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
         foreach ((EEveryPeriodType type, EFunction feature, SceneObject shelf) in (ReadOnlySpan<(EEveryPeriodType, EFunction, SceneObject)>)
         [
             (EEveryPeriodType.EveryDay, EFunction.None, goDailyPack),

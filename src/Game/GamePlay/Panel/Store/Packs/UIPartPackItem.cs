@@ -62,7 +62,7 @@ public sealed class UIPartPackItem : UIItemBase
     {
         customGroup.ClearAllItem();
         for (int i = 0; i < pack.StoneIds.Length; i++)
-            customGroup.AddItem<UIStoneItem>("StoneItem")!.SetData(new(pack.StoneIds[i], pack.StoneNums[i], false, false, false), true, false, false);
+            customGroup.AddItem<UIStoneItem>("StoneItem")!.SetData(new(pack.StoneIds[i], pack.StoneNums[i]) { isNew = false }, showDetail: true);
         for (int i = 0; i < pack.MoneyIds.Length; i++)
             customGroup.AddItem<UICommonItem>("UICommonItem")!.Show(new(pack.MoneyIds[i], pack.MoneyNums[i]));
     }

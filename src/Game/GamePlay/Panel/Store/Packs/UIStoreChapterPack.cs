@@ -16,7 +16,7 @@ public sealed class UIStoreChapterPack : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem], false);
+        goTop.Init([MoneyType.Gem]);
         RefreshList();
     }
 

@@ -46,7 +46,7 @@ public sealed class UIBuyMaterial : UIPanelBase
     public override void OnOpen(object[] args)
     {
         data = (BuyData)args[0];
-        goGem.SetMoneyType(data.CostId, false);
+        goGem.SetMoneyType(data.CostId);
         goMaterial.Show(new(data.RewardId, data.RewardNum));
         txtName.Content = MoneyManager.GetMoneyName(data.RewardId);
         remain = Math.Max(data.Limit, 0);
