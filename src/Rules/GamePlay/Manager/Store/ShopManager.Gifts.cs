@@ -5,7 +5,7 @@ namespace GamePlay.Manager;
 // What the shops of events sell: things for their own currency, and gifts in which the player chooses a part.
 public sealed partial class ShopManager
 {
-    const int DailyGift = 1;
+    public const int DailyGift = 1;
 
     public Dictionary<int, int> ActivityGiftData => GetData().activityGiftData;
     public Dictionary<int, List<int>> ActivityGiftCustomData => GetData().activityGiftCustomData;

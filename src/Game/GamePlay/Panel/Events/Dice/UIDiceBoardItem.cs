@@ -20,6 +20,7 @@ public sealed class UIDiceBoardItem : UIItemBase
         BindClick(btnItem, OnClick);
     }
 
+    /// <param name="isShortCut">Here the ship waits, and nothing lies.</param>
     public void Init(DiceBoard.Data data, bool isShortCut)
     {
         moneyId = isShortCut ? (int)MoneyType.DiceShortCut : data.Reward.x;
@@ -33,7 +34,7 @@ public sealed class UIDiceBoardItem : UIItemBase
         ItemObj!.LocalScale = Vector2.One;
     }
 
-    /// <summary>Somebody steps onto it.</summary>
+    /// <summary>The piece or the ship has come here.</summary>
     public void OnFall()
     {
         Tween.Kill(ItemObj!);

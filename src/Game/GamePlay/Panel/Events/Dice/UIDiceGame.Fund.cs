@@ -4,7 +4,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-// The bar of the fund: shells fly there, and count for its next reward.
+// The bar of the event's fund: shells from the board fly there, and so many of them bring its next reward.
 public sealed partial class UIDiceGame
 {
     /// <summary>Seconds until the shells have arrived, and the bar moves.</summary>
@@ -15,7 +15,10 @@ public sealed partial class UIDiceGame
     [Child] Text txtFundProgress = null!;
     [Child] Image sliderFund = null!;
     [Child] SceneObject targetShell = null!;
-    int lastShellNum, lastCount;
+    int lastShellNum;
+
+    /// <summary>How many shells the reward takes whose bar is shown.</summary>
+    int lastCount;
 
     void RefreshFund(bool isInit)
     {
@@ -28,6 +31,7 @@ public sealed partial class UIDiceGame
             Tween way = Tween.Sequence(sliderFund).Then(Tween.Wait(null, FlightTime));
             if (goal != before)
             {
+                // The reward is reached: the bar fills, and begins anew for the next one.
                 way = way.Then(CountTo(from, before, before));
                 from = 0;
             }

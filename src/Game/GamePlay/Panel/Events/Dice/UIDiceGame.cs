@@ -8,7 +8,10 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>The dice board: a piece goes round, and takes what lies where it stops. One cell calls a ship that crosses the board.</summary>
+/// <summary>
+/// The dice event. The player throws dice, which its tasks and gifts bring: a piece goes round the board, and he gets what lies where it stops. One cell
+/// calls a ship that crosses the board, and he gets all that lies on its way.
+/// </summary>
 public sealed partial class UIDiceGame : UIPanelBase
 {
     const string Pictures = "Assets/Bundles/Texture/UI/DiceGame/";
@@ -56,6 +59,8 @@ public sealed partial class UIDiceGame : UIPanelBase
     };
 
     static DiceGameManager Manager => DiceGameManager.Instance;
+
+    /// <summary>The dice that a throw costs. It gives as many times as much.</summary>
     int Ratio => Constants.DICE_RATIOS[curRatioIndex];
     bool CanPay => MoneyManager.Instance.CheckMoney(MoneyType.Dice, Ratio);
 

@@ -40,7 +40,7 @@ public sealed class UIActivityGiftItem : UIItemBase
         config = row;
         Utils.SetLang(txtName, row.Name!, row.Serial.ToString(CultureInfo.InvariantCulture));
         txtLimit.Owner.SetActive(row.LimitCount > 0);
-        Utils.SetLang(txtLimit, row.LimitType == 1 ? "UIActivityGiftItemScript1" : "UIActivityGiftItemScript2",
+        Utils.SetLang(txtLimit, row.LimitType == ShopManager.DailyGift ? "UIActivityGiftItemScript1" : "UIActivityGiftItemScript2",
             Math.Max(Left, 0).ToString(CultureInfo.InvariantCulture), row.LimitCount.ToString(CultureInfo.InvariantCulture));
         ShowButton(Left > 0 ? row.BuyType : null);
         content.Show(row.Id, row.Rewards, GiftPools.Of(row), Shop.GetActivityGiftCustomData(row.Id), Left <= 0, Shop.SetActivityGiftCustomData);

@@ -4,10 +4,16 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>The pets' lottery: one draw or ten, a grand prize at the latest after so many, and presents for many draws.</summary>
+/// <summary>
+/// The pets' lottery, an event. The player draws for tickets, one or ten at a time. A grand prize comes at the latest after so many draws, and many draws bring
+/// presents.
+/// </summary>
 public sealed class UIPetLottery : UIPanelBase
 {
-    const int Many = 10, OddsOfLottery = 4;
+    const int Many = 10;
+
+    /// <summary>The lottery's number among the lists of odds.</summary>
+    const int OddsOfLottery = 4;
 
     [Child] UITop goTop = null!;
     [Child] Text txt_time = null!, txtLuckyValue = null!, txtCostOne = null!, txtCostTen = null!;

@@ -1,6 +1,9 @@
 namespace GamePlay.Panel;
 
-/// <summary>The fund of an event, with one pass for sale. Opened with its feature.</summary>
+/// <summary>
+/// The fund of an event: a track of rewards that opens as the player gets on in the event. Everybody has those of the free pass, and more with the one for
+/// sale. Opened with the fund's feature.
+/// </summary>
 public sealed class UIActivityFund : UIPanelBase
 {
     [Child] UITop goTop = null!;

@@ -1,6 +1,6 @@
 namespace GamePlay.Panel;
 
-/// <summary>What an event's fund is made of.</summary>
+/// <summary>What an event's fund is made of, a track of rewards with a free pass and one for sale.</summary>
 /// <param name="PassIds">The free pass and the one for sale.</param>
 /// <param name="Moneys">What the top bar shows.</param>
 /// <param name="Event">The event with which it ends; none for one that stays.</param>

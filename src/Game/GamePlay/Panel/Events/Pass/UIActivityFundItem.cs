@@ -13,6 +13,11 @@ public sealed class UIActivityFundItem : UIItemBase
     [Child] SceneObject goLineTop = null!, goIcon = null!;
     [Child] UIRect goLeftLine = null!;
 
+    /// <param name="lps">What the step gives, by pass.</param>
+    /// <param name="index">The step's place on the track, from 0.</param>
+    /// <param name="target">How many steps the player has reached.</param>
+    /// <param name="maxCount">How many steps there are.</param>
+    /// <param name="passIds">The free pass comes first.</param>
     public void Show(LevelPass lps, int index, int target, int maxCount, List<int> passIds)
     {
         PassPoint.Data step = lps.passPoints![passIds[0]];

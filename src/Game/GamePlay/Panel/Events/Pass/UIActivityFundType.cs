@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>The track of an event's fund.</summary>
+/// <summary>The track of an event's fund, with a free pass and one for sale.</summary>
 public sealed class UIActivityFundType : UIPassTrack
 {
     [Child] Text txt_price = null!, txtGoal = null!, txt_time = null!;

@@ -1,8 +1,9 @@
 namespace GamePlay.Panel;
 
-/// <summary>The track of a festival: candy is found in battles, or bought for gems.</summary>
+/// <summary>The event of a festival: candy, which lies in battles or is bought for gems, opens one reward after the other.</summary>
 public sealed class UIFestivalActivityPanel : UIPanelBase
 {
+    /// <summary>The free pass and the one for sale.</summary>
     static readonly List<int> passGroup = [18, 19];
 
     [Child] UIFestivalGroup go_part1 = null!;

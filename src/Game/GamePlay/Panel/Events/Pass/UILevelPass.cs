@@ -2,7 +2,10 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>The funds, each on its tab. Opened with a tab perhaps.</summary>
+/// <summary>
+/// The funds, each on its tab: tracks of rewards for finished chapters, for levels, for spent power and for matches. Opened with a tab, or with nothing for the
+/// first one.
+/// </summary>
 public sealed class UILevelPass : UIPanelBase
 {
     const int PowerTab = 2, MatchTab = 3;

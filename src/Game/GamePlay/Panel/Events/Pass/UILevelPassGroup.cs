@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>The track of a fund, which sells two passes.</summary>
+/// <summary>The track of a fund, which has a free pass and sells two more.</summary>
 public class UILevelPassGroup : UIPassGroup
 {
     [Child] SceneObject goP2Unpurchased = null!, goP2Purchased = null!;

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Panel;
 
-/// <summary>The reward of a fund, among which are things that are drawn.</summary>
+/// <summary>A reward of a fund. Some stand for any thing of their kind, which is drawn at the claim.</summary>
 public sealed class UILevelPassItemReward : UIActivityFundRewardItem
 {
     protected override CommonRewardData RewardOf(PassPoint.Data step) => MoneyManager.ExchangeRewards(step.Rewards);

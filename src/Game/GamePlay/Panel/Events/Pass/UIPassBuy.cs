@@ -25,7 +25,7 @@ public sealed class UIPassBuy : UIPanelBase
     {
         int passId = (int)args[0];
         pass = Pass.Get(passId)!;
-        eff3.SetActive(passId is 8 or 9);
+        eff3.SetActive(LevelPassManager.PowerPasses.Contains(passId));
         Utils.SetLang(txt_name, pass.Name!);
         img_icon.SetImage(pass.BuyBg, false);
         UICommonItem.Show(items, LevelPassManager.Instance.GetPassRewards(passId));

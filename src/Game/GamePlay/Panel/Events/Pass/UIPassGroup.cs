@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>A track with its passes side by side: a free one, and one for sale or more. All that waits can be claimed at once.</summary>
+/// <summary>A track of rewards with its passes side by side: a free one, and one for sale or more. All that waits can be claimed at once.</summary>
 public abstract class UIPassGroup : UIPassTrack
 {
     [Child] SceneObject goPart = null!, goPartTittle = null!;

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>A step of a track, with the reward of each pass.</summary>
+/// <summary>A step of a track of rewards, with what each pass gives for it.</summary>
 public abstract class UIPassRow : UIItemBase
 {
     const string showPointBg = "Assets/Bundles/Texture/UI/Fund/ui_fund_12.png", grayPointPoint = "Assets/Bundles/Texture/UI/Fund/ui_fund_1.png";
@@ -19,6 +19,11 @@ public abstract class UIPassRow : UIItemBase
     /// <summary>In the order of the passes.</summary>
     protected virtual UILevelPassItemReward[] Rewards => [passReward0, passReward1];
 
+    /// <param name="lps">What the step gives, by pass.</param>
+    /// <param name="row">The step's place on the track, from 0.</param>
+    /// <param name="target">How many steps the player has reached.</param>
+    /// <param name="maxCount">How many steps there are.</param>
+    /// <param name="passIds">The free pass comes first.</param>
     public void Show(LevelPass lps, int row, int target, int maxCount, List<int> passIds)
     {
         bool isReached = row < target;
@@ -34,5 +39,6 @@ public abstract class UIPassRow : UIItemBase
         foreach (UILevelPassItemReward cell in Rewards) cell.Refresh();
     }
 
+    /// <summary>Draws what stands round the rewards.</summary>
     protected abstract void Adorn(bool isReached, int row, int maxCount);
 }

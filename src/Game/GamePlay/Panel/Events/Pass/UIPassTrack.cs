@@ -21,7 +21,7 @@ public abstract class UIPassTrack : UIItemBase
 
     protected List<int> passIds = [];
 
-    /// <summary>The rows of the pass.</summary>
+    /// <summary>The steps of the track, each with what the passes give for it.</summary>
     protected List<LevelPass> lps = [];
 
     /// <summary>The number of rows that the player has reached.</summary>

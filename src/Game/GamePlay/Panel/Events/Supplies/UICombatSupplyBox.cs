@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>Supplies after lost battles: one pack, or two for those who have paid before. Opened with the box's feature.</summary>
+/// <summary>Sells supplies after battles that were given up: one pack, or two for those who have paid before. Opened with the box's feature.</summary>
 public sealed class UICombatSupplyBox : UIPanelBase
 {
     [Child] Text txtTime = null!;
@@ -36,6 +36,7 @@ public sealed class UICombatSupplyBox : UIPanelBase
         RefreshTime();
     }
 
+    /// <summary>Lets the lobby show what else it has to tell.</summary>
     public override void OnClose() => MessageCenter.Announce(MessageConst.ContinuePop);
 
     void RefreshTime() =>

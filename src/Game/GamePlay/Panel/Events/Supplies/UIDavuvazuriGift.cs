@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>An outfit and what comes with it, for a short time. Whoever has the outfit gets something else in its place.</summary>
+/// <summary>Sells an outfit and what comes with it, for a short time. Whoever has the outfit gets something else in its place.</summary>
 public sealed class UIDavuvazuriGift : UIPanelBase
 {
     [Child] Text txtTime = null!, txt_price = null!, txtName = null!, txtSkill = null!;

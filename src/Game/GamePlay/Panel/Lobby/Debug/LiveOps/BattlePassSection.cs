@@ -4,7 +4,10 @@ using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
 
-/// <summary>The server's battle pass on the developers' page.</summary>
+/// <summary>
+/// The server's battle pass on the developers' page. The player collects tokens, with which he reaches milestones. Each has a reward on a free track and
+/// one on a track that he can buy. After the last one more tokens buy the "infinite" reward, again and again up to a limit.
+/// </summary>
 static class BattlePassSection
 {
     const string PaidTrack = "battlepass_premium", Tokens = "tokens";

@@ -5,7 +5,10 @@ using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
 
-/// <summary>The daily rewards on the developers' page.</summary>
+/// <summary>
+/// The daily rewards on the developers' page. Each day on which the player comes brings him a step with a reward. A day left out breaks his streak: he goes
+/// on with it ("resurrect") or begins anew ("forfeit").
+/// </summary>
 static class DailyRewardsSection
 {
     static IDailyRewardsService Service => DailyRewardsModule.Api;

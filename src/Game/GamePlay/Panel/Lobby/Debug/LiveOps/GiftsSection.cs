@@ -6,7 +6,7 @@ using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
 
-/// <summary>The gifts on the developers' page.</summary>
+/// <summary>The gifts on the developers' page: what the server keeps for this one player until he claims it, from support for example.</summary>
 static class GiftsSection
 {
     public static void Add(Page screen)

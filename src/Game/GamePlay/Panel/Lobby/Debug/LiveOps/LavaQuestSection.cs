@@ -3,7 +3,10 @@ using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
 
-/// <summary>The lava quest on the developers' page.</summary>
+/// <summary>
+/// The lava quest on the developers' page. In a run the player wins one level after the other, while fewer and fewer of his rivals are left, whom the server
+/// makes up. A defeat ends the run unless he resurrects. Whoever has won all levels claims a prize.
+/// </summary>
 static class LavaQuestSection
 {
     static ILavaQuestService Service => LavaQuestModule.Api;

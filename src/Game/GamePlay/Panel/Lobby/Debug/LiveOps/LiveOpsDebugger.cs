@@ -5,7 +5,10 @@ using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
 
-/// <summary>The live events: how they stand, what a player can do, and what only a server that runs for debugging allows.</summary>
+/// <summary>
+/// The developers' page for the live events, which the server runs: how they stand, what a player can do, and what only a server that runs for
+/// debugging allows. Players have no screens for them yet.
+/// </summary>
 public sealed class LiveOpsDebugger : CustomDebugger
 {
     public override bool ReSetupScreenOnShown => true;

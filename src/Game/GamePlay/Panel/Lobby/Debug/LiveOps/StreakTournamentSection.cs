@@ -7,7 +7,10 @@ using Page = Quelto.Plimsa.Debugger.Screen;
 
 namespace GamePlay.Panel;
 
-/// <summary>The streak tournament on the developers' page.</summary>
+/// <summary>
+/// The streak tournament on the developers' page: a race for points against players whom the server makes up. Battles won in a row multiply the points,
+/// until one is lost. Milestones on the way have rewards, and so has the rank in the end.
+/// </summary>
 static class StreakTournamentSection
 {
     const int ShownRanks = 5;

@@ -1,6 +1,6 @@
 namespace GamePlay.Panel;
 
-/// <summary>The gift with a skin.</summary>
+/// <summary>The offer of an outfit, as long as it lasts.</summary>
 public sealed class UIDavuvazuriGiftBtn : UIMainTimedBtn
 {
     protected override long? GetSeconds() => activeSelf ? ActivityManager.Instance.DavuvazuriGiftEndTime - Utils.GetTime() : null;
