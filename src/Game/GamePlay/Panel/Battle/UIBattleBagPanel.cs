@@ -86,7 +86,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
         item.ItemObj!.SetParent(goPlacedRoot.ItemObj);
         if (!Accepts(cell, item))
         {
-            (MapSearchDrop? drop, _) = bag.BagUnPlace(item.MainPos, false);
+            (MapSearchDrop? drop, _) = bag.BagUnPlace(item.MainPos, noDrop: false);
             goGroundRoot.OnItemUnPlace(drop, item);
         }
         else if (goPlacedRoot.GetItem(cell) is { } other && other.config.Width == item.config.Width && other.config.Height == item.config.Height)
@@ -98,13 +98,14 @@ public sealed class UIBattleBagPanel : UIPanelBase
         }
         else
         {
-            bag.BagUnPlace(item.MainPos, true);
+            bag.BagUnPlace(item.MainPos, noDrop: true);
             Place(cell, item, isCounted: true);
         }
         goPlacedRoot.Refresh();
         RefreshGrid([]);
     }
 
+    /// <param name="isCounted">The thing was in the bag already, and has only moved.</param>
     void Place(Int2 cell, UIBattleBagMoneyItem item, bool isCounted)
     {
         foreach ((MapSearchDrop? drop, Int2 pos) in bag.BagPlace(cell, item.config.Width, item.config.Height, item.config.ID, isCounted))
@@ -146,6 +147,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
                 isSafeEmpty &= !cell.IsSafe || cell.IsEmpty;
             }
         }
+        // Says what the safe cells are for, as long as nobody uses them.
         goSafe.SetActive(BattleManager.Instance.battleType == EBattleType.PVP && isSafeEmpty);
     }
 

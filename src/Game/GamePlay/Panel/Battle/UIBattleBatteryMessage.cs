@@ -17,6 +17,7 @@ public sealed class UIBattleBatteryMessage : UIMessageBox
     public override void OnOpen(object[] args)
     {
         base.OnOpen(args);
+        // Only the question that comes by itself can be switched off.
         bool isAutomatic = ((UIMessageBoxItem.OpenData)args[0]).hasToggle;
         goBattery.SetActive(isAutomatic);
         goExtraction.SetActive(!isAutomatic);

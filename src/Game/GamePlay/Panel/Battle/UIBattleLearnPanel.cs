@@ -113,6 +113,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         txtChoose.Alpha = 1;
         goBottom.SetActive(true);
         SetTouchable(true);
+        // A stone in the gear may open the battle with a choice among so many cards.
         int showCount = player.data.InitRerollCount >= 1 ? player.data.InitRerollCount : Constants.LEARN_SHOW_COUNT;
         BattleLearnWeight.Data? weights = data.isNewSkill ? null : BattleLearnWeight.Get(data.itemId);
         List<BattleLearn.Data> offer = Draw();
@@ -130,7 +131,7 @@ public sealed class UIBattleLearnPanel : UIPanelBase
         ShowCards(showCount);
         ShowReroll(player.data);
 
-        List<BattleLearn.Data> Draw() => player.unitLearn.GetLearnChoose(showCount, data.isNewSkill, weights, data.isNewSkill ? learnList : null);
+        List<BattleLearn.Data> Draw() => player.unitLearn.GetLearnChoose(showCount, data.isNewSkill, weights, excludes: data.isNewSkill ? learnList : null);
     }
 
     void ShowCards(int showCount)

@@ -17,7 +17,7 @@ public sealed partial class UIBattlePanel
         switch (row.FlyTo, (EBattleMoneyId)itemId)
         {
             case (EBattleMoneyFlyTo.Player, _):
-                return;
+                return; // it has flown to the hero on the map
             case (EBattleMoneyFlyTo.Bag, _):
                 flight = flight with { toPos = goBag.ItemObj!.Position, itemCount = itemCount, scaleEnd = 0.6f };
                 break;

@@ -109,6 +109,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goModTask.SetActive(false);
         ShowDebug();
         fighters.Refresh();
+        // A stone in the gear may open the battle with a choice of cards.
         if (playerUnit?.data.InitRerollCount >= 1)
             OpenPanel<UIBattleLearnPanel>(new UIBattleLearnPanel.Data(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade2, fromDebug: false));
         foreach (UIRect row in (ReadOnlySpan<UIRect>)[goBuffRoot.RectTrans!, GoKey.Row]) new ScreenSign(ESign.Control, row, isRow: true).Add();
@@ -137,8 +138,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         playerUnit = null;
     }
 
-    /// <summary>1 is the joystick.</summary>
-    public override UIRect? GetGuideTarget(int param) => param == 1 ? joystick.transBG : base.GetGuideTarget(param);
+    public override UIRect? GetGuideTarget(int param) => param == GuideConst.BattleMove ? joystick.transBG : base.GetGuideTarget(param);
 
     /// <summary>Where a new mission's mod flies.</summary>
     public SceneObject GetModTaskFlyTarget() => goModTask.GetFlyTarget();

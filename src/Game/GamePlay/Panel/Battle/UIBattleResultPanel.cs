@@ -108,6 +108,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     /// <summary>The screen has room for the usual rows: with more of them everything in the bag gets smaller.</summary>
     void ShowBag(PlayerBagState bag)
     {
+        // Says that stones and mods aren't doubled.
         goSingle.SetActive(bag.placedList.Values.Any(static id => BattleMoney.Get(id)!.Type != EBattleMoneyType.MoneyExchange));
         float scale = (float)Constants.BASE_BAG_HEIGHT / BattleData.BAG_HEIGHT;
         goGridLayout.CellSize = cellSize;

@@ -52,6 +52,7 @@ public sealed class UIBossComingPanel : UIPanelBase
 
     public override void OnClose()
     {
+        // A vault that the hero has opened may have let the boss out: the camera goes back to the hero only now.
         if (BattleManager.Instance.inBattle) MapObj.Instance?.goHandIn?.OnBossSeen();
     }
 

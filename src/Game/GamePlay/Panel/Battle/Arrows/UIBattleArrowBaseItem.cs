@@ -34,7 +34,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     /// <summary>How high the ceiling is under which it hangs. There may be none.</summary>
     float? ceiling;
 
-    /// <summary>The arrow as others see it.</summary>
+    /// <summary>Lets the arrow and all else that has to be read in a fight give way to each other.</summary>
     private protected ScreenSign Sign => field ??= new(ESign.Arrow, transArrow);
 
     public virtual void Init()
@@ -49,7 +49,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
 
     protected bool IsTargetInScreen => sceneCamera.Sees(transTarget!.Position);
 
-    /// <summary>Where it belongs. It is there most of the time: it hangs under the ceiling, over all who pass.</summary>
+    /// <summary>Its usual place: where the way to its target leaves the rectangle, under the ceiling, over all who pass. Null if it never leaves.</summary>
     protected virtual Vector2? Home => Cross(InBound(transPlayer.Position), InBound(transTarget!.Position)) is { } crossing ? UnderCeiling(crossing) : null;
 
     /// <summary>Where a way leaves the rectangle.</summary>
@@ -80,9 +80,9 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
             Vector2 edge = corners[(i + 1) % corners.Length] - corners[i], toCorner = corners[i] - start;
             float den = dir.X * edge.Y - dir.Y * edge.X;
             if (MathF.Abs(den) < 1e-7f) continue;
-            float along = (toCorner.X * edge.Y - toCorner.Y * edge.X) / den;
+            float distance = (toCorner.X * edge.Y - toCorner.Y * edge.X) / den;
             float onEdge = (toCorner.X * dir.Y - toCorner.Y * dir.X) / den;
-            if (along > 0 && along < best && onEdge is >= 0 and <= 1) best = along;
+            if (distance > 0 && distance < best && onEdge is >= 0 and <= 1) best = distance;
         }
         return best == float.MaxValue ? null : start + dir * best;
     }

@@ -49,6 +49,7 @@ public sealed class UIBattleBagGroundRoot : UIItemBase
         float x = item.RectTrans.AnchoredPosition.X;
         int index = itemList.FindIndex(other => other.RectTrans.AnchoredPosition.X > x);
         itemList.Insert(index < 0 ? itemList.Count : index, item);
+        // Where things overlap, the left one lies on top.
         for (int i = itemList.Count - 1; i >= 0; i--) itemList[i].ItemObj!.SetAsLastSibling();
         RefreshPos();
     }

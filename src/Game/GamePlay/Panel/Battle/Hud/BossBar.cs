@@ -5,7 +5,7 @@ using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
-/// <summary>One bar in two halves, the lower one full from half of the life on. It takes the same time however far it has to go.</summary>
+/// <summary>A boss's life as a bar in two halves: the lower one empties after the upper one. A change takes the same time however large it is.</summary>
 sealed class BossBar(float playTime, float delay)
 {
     UIRect owner = null!;

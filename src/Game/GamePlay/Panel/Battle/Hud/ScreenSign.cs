@@ -5,9 +5,9 @@ using GamePlay.Battle;
 namespace GamePlay.Panel;
 
 /// <summary>A part of the screen that lies over the picture of a fight. It and the signs on the map give way to each other.</summary>
-/// <param name="kind">Of the sign.</param>
-/// <param name="rect">How large it is.</param>
-/// <param name="isRow">Only what is in it counts.</param>
+/// <param name="kind">What the part tells. That decides who gives way.</param>
+/// <param name="rect">The part.</param>
+/// <param name="isRow">The part is a row that may be nearly empty: only what stands in it takes room.</param>
 sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
 {
     static BattleManager Battle => BattleManager.Instance;

@@ -48,6 +48,7 @@ public sealed class UIBattleBagRoot : UIItemBase
 
     void OnUnlockBag(object[] args)
     {
+        // There is room now for all that waited. Each thing reports that later, and counts no more.
         fullCount = 0;
         goBagFull.SetActive(false);
     }

@@ -78,7 +78,8 @@ public sealed class UIBattleBatteryRoot : UIItemBase
 
     static void OnAnswer(string button)
     {
-        if (button == "btn_no") Battle.GetModule<PVEManager>()?.Fail(true);
+        // "No" is the button that flies home, and "yes" goes on.
+        if (button == "btn_no") Battle.GetModule<PVEManager>()?.Fail(isBattery: true);
         UIMgr.ClosePanel<UIBattleBatteryMessage>();
     }
 

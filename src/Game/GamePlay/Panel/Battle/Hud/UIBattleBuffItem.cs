@@ -12,7 +12,7 @@ public sealed class UIBattleBuffItem : UIItemBase
     BuffObj buff = null!;
     bool isStop;
 
-    /// <summary>What is shown: stacks, seconds, or in the last second tenths below 0.</summary>
+    /// <summary>What is shown: stacks or seconds; in the last second its tenths, as a negative number.</summary>
     int shown;
 
     public override void Awake()

@@ -8,6 +8,8 @@ namespace GamePlay.Panel;
 public sealed class UIBattleResultPlacedRoot : UIItemBase
 {
     const float ITEM_FLY_OUT_INTERVAL = 0.3f;
+
+    /// <summary>The most weapons whose pieces one battle gives.</summary>
     const int PieceKinds = 5;
 
     /// <summary>Seconds for which the player sees the full bag.</summary>
@@ -129,9 +131,10 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
             if (MoneyConfig.Get(config.ExchangeID)?.Type != EMoneyType.RandomStone) continue;
             for (int piece = 0; piece < config.ExchangeNum; piece++)
             {
-                if (StoneManager.ExchangeStone(config.ExchangeID) is not (> 0 and var drawn)) continue;
+                int drawn = StoneManager.ExchangeStone(config.ExchangeID);
+                if (drawn == 0) continue;
                 StoneData stone = new(drawn, 1);
-                // The last draw comes before he sees it: what is shown is what he gets.
+                // Another stone of its quality may take its place. That is drawn before the player sees it, so that he gets what is shown.
                 StoneManager.Instance.StoneExchange([stone]);
                 plans.Add(new(new(EItemType.Stone, stone), (i + 1) * ITEM_FLY_OUT_INTERVAL, items[i], piece == config.ExchangeNum - 1));
             }

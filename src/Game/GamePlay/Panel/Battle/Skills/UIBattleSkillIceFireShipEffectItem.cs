@@ -2,9 +2,9 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>Throws until the ship of ice comes.</summary>
+/// <summary>Shows on the frost bomb's icon how many throws are left until the ship of ice comes.</summary>
 public sealed class UIBattleSkillIceFireShipEffectItem : UIBattleSkillEffectItem<IceTriggerCountToFire>
 {
-    /// <summary>While the ship rests, the count goes on.</summary>
+    /// <summary>The throws are counted on while the ship rests, beyond those that it takes.</summary>
     public override int GetCount() => Math.Max(0, effect.MaxCount - effect.CurCount);
 }

@@ -36,6 +36,7 @@ public sealed class UIBattleSkillMainItem : UIItemBase
     {
         bool isReady = skill.isFire || skill.IsCdFinish;
         imgProgress.FillAmount = isReady ? 0 : skill.cd / skill.CdMax;
+        // The round at hand, counted from 1, still belongs to what remains.
         int all = skill.Data.Round, remain = isReady ? all - skill.round + 1 : 0;
         if (remain != lastRemainRound || all != lastRound)
         {
