@@ -23,8 +23,9 @@ public sealed class UIStoreBuy : UIPublisherPanel
         base.OnOpen(args);
         PurchaseOffer offer = (PurchaseOffer)args[0];
         txtName.Content = Utils.GetLanguage(offer.Product.ProductName);
-        EPrivilegeCardType type = VipCard.Keys.FirstOrDefault(one => VipCard.Get(one)!.ProductId == offer.Product.ProductId, EPrivilegeCardType.StarterPack);
-        if (type != EPrivilegeCardType.StarterPack) txtName.Content += " · " + UIVipCardItem.TermOf(VipCard.Get(type)!);
+        // A card says for how long one has it. The starter pack is a card only in the table.
+        VipCard.Data? card = VipCard.Keys.Select(static type => VipCard.Get(type)!).FirstOrDefault(card => card.ProductId == offer.Product.ProductId);
+        if (card is { Type: not EPrivilegeCardType.StarterPack }) txtName.Content += " · " + UIVipCardItem.TermOf(card);
         txtPrice.Content = offer.Product.LocalizedPriceInfo.formattedPrice;
         txtMoney.Content = Utils.FormatLanguage("TestStoreMoney", offer.MoneyLeft);
         txtNote.Content = Utils.GetLanguage(offer switch

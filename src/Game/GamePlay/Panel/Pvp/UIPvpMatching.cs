@@ -7,7 +7,10 @@ namespace GamePlay.Panel;
 /// <summary>Finds the opponents of a match, one face after the other, then lets it begin.</summary>
 public sealed class UIPvpMatching : UIPanelBase
 {
-    const int MatchChapter = 1002, Neighbours = 10;
+    const int MatchChapter = 1002;
+
+    /// <summary>How many places above and below the player an opponent from the ranking may stand.</summary>
+    const int Neighbours = 10;
     const float DropFrom = 1.3f, DropTime = 0.22f;
     const float SelfAfter = 0.1f, StartAfter = 2;
 
@@ -43,6 +46,7 @@ public sealed class UIPvpMatching : UIPanelBase
             cell.SetActive(false);
             headsBg.Owner.Children[i].SetActive(false);
         }
+        // Reads the names of all languages while the screen opens.
         _ = RandomNameUtils.Test();
     }
 

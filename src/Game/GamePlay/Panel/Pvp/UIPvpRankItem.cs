@@ -18,6 +18,7 @@ public sealed class UIPvpRankItem : UIItemBase
         txtName.Content = data.name ?? "";
         txtScore.Content = data.score.ToString(CultureInfo.InvariantCulture);
         txtRank.Content = index.ToString(CultureInfo.InvariantCulture);
+        // The player has a picture of his own, and so has each of the first three places.
         int picture = (data.id, index) switch { (0, _) => 5, (_, 1) => 8, (_, 2) => 7, (_, 3) => 3, _ => 4 };
         imgBg.SetImage($"Assets/Bundles/Texture/UI/Pvp/ui_pvp_rank_{picture}.png", false);
     }

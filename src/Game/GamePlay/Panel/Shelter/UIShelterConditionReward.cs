@@ -7,6 +7,9 @@ namespace GamePlay.Panel;
 /// <summary>The day's next present, and what it takes: time in the game, a video, or money.</summary>
 public sealed class UIShelterConditionReward : UIItemBase
 {
+    /// <summary>What a present takes, as its row has it.</summary>
+    const int ForTime = 0, ForVideo = 1, ForMoney = 2;
+
     [Child] Text txtTime = null!, txtCost = null!;
     [Child] SceneObject timeTittle = null!, rvTittle = null!, exchangeTittle = null!, goRed = null!;
     [Child] UIImageItem imgCost = null!;
@@ -29,11 +32,11 @@ public sealed class UIShelterConditionReward : UIItemBase
         reward = Manager.GetCurShelterConditionReward();
         SetActive(reward != null);
         if (reward == null) return;
-        timeTittle.SetActive(reward.Type == 0);
-        rvTittle.SetActive(reward.Type == 1);
-        exchangeTittle.SetActive(reward.Type == 2);
-        if (reward.Type == 1) SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterConditionReward);
-        if (reward.Type == 2)
+        timeTittle.SetActive(reward.Type == ForTime);
+        rvTittle.SetActive(reward.Type == ForVideo);
+        exchangeTittle.SetActive(reward.Type == ForMoney);
+        if (reward.Type == ForVideo) SDKManager.PreLoadVideoReward(ERewardVideoType.ShelterConditionReward);
+        if (reward.Type == ForMoney)
         {
             txtCost.Content = reward.CostMoney.y.ToString(CultureInfo.InvariantCulture);
             imgCost.SetImage(MoneyConfig.Get(reward.CostMoney.x)!.Icon, false);
@@ -45,7 +48,7 @@ public sealed class UIShelterConditionReward : UIItemBase
 
     void RefreshTime()
     {
-        if (reward is not { Type: 0 }) return;
+        if (reward is not { Type: ForTime }) return;
         int left = (int)(reward.OnlineTime - Manager.OnlineTime);
         txtTime.Content = left > 0 ? Utils.FormatLanguage("timeDesc1", TimeUtils.ToCustomTimeFormat(left)) : Utils.GetLanguage("timeDesc2");
         goRed.SetActive(Manager.CheckCurConditionRewardRedPoint());
@@ -54,16 +57,16 @@ public sealed class UIShelterConditionReward : UIItemBase
     void OnClick()
     {
         if (reward == null) return;
-        if (reward.Type == 2) Buy(reward);
+        if (reward.Type == ForMoney) Buy(reward);
         else if (!Manager.CheckCurConditionReward()) AudioMgr.Instance.PlaySound("ui_error");
-        else if (reward.Type == 0) Manager.GetConditionReward();
+        else if (reward.Type == ForTime) Manager.GetConditionReward();
         else SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
     }
 
     /// <summary>Midnight may have come during the video, and another present with it.</summary>
     void OnWatched(bool isWatched)
     {
-        if (isWatched && Manager.GetCurShelterConditionReward() is { Type: 1 }) Manager.GetConditionReward();
+        if (isWatched && Manager.GetCurShelterConditionReward() is { Type: ForVideo }) Manager.GetConditionReward();
     }
 
     static void Buy(ShelterConditionReward.Data present)

@@ -98,6 +98,7 @@ public sealed partial class PurchaseManager
     /// <summary>The first one that he could buy now; -1 when he has all.</summary>
     public int GetUnBuyGift3DId() => GetUnlockGift3Ds().Find(gift => !CheckGiftBuy(gift.Id))?.Id ?? -1;
 
+    /// <summary>The table names the level after which a gift is offered.</summary>
     static bool IsReached(Gift3D.Data gift) => gift.Level < AccountManager.Instance.PlayerLv;
 
     bool IsFinished(Gift3D.Data gift) => Gift3D.TryGetValue(gift.Id, out int claimed) && claimed >= GiftDays;

@@ -5,7 +5,7 @@ namespace GamePlay.Manager;
 // Shelves with fixed prices: materials, gold and what coupons buy. Who can't pay, or has had his share, gets nothing and pays nothing.
 public sealed partial class ShopManager
 {
-    const int WeeklyCoupon = 2;
+    public const int WeeklyCoupon = 2;
 
     public int GetMaterialBuyCount(int id) => MaterialBuyData.GetValueOrDefault(id);
 

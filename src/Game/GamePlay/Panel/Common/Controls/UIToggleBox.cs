@@ -15,6 +15,8 @@ public sealed class UIToggleBox : UIPanelBase
         public Action<bool>? onToggleChanged;
         public Action? onYes;
         public Action? onNo;
+
+        /// <summary>Changes nothing: a touch beside the box never closes it.</summary>
         public bool clickNoClose;
     }
 

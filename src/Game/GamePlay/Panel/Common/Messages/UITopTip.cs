@@ -6,9 +6,14 @@ namespace GamePlay.Panel;
 /// <summary>A banner at the upper edge that shows messages one after the other. Between them it stays open, out of sight.</summary>
 public sealed class UITopTip : UIPanelBase
 {
+    /// <summary>Seconds in which a banner slides in.</summary>
     const float movedt = 0.5f;
+
+    /// <summary>Seconds in which a banner fades.</summary>
     const float alphadt = 0.3f;
     const float alphaDelayDt = 1;
+
+    /// <summary>Seconds after which the next banner may take its place.</summary>
     const float popTime = 1.2f;
 
     static readonly Vector2 Hidden = new(0, 150);
@@ -16,6 +21,8 @@ public sealed class UITopTip : UIPanelBase
     readonly List<string> messages = [];
     [Child] Text text = null!;
     [Child] CanvasGroup group = null!;
+
+    /// <summary>Seconds since the last banner. The first one has nothing to wait for.</summary>
     float time = 10;
 
     public override string PrefabPath => "Common/UITopTip";

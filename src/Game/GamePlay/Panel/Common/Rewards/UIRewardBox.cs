@@ -41,6 +41,7 @@ public sealed class UIRewardBox : UIPanelBase
         AudioMgr.Instance.PlaySound("ui_tips");
     }
 
+    /// <summary>Lets the lobby show what else it has to tell.</summary>
     public override void OnClose() => MessageCenter.Announce(MessageConst.ContinuePop);
 
     void OnClaim()

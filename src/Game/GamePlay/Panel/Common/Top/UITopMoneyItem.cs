@@ -6,12 +6,12 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>How much the player has of one currency, and what it is when he presses it; of power also how long the next comes.</summary>
+/// <summary>How much the player has of one currency, and what it is when he presses it; of power also when the next comes.</summary>
 public sealed class UITopMoneyItem : UIItemBase
 {
     const float StartDelay = 0.05f, CountTime = 0.5f;
 
-    /// <summary>Icons that fly here take so long.</summary>
+    /// <summary>Seconds until icons that fly here have arrived.</summary>
     const float FlyTime = 1.3f;
 
     [Child] UIImageItem imgMoney = null!;

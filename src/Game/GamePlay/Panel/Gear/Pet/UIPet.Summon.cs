@@ -7,6 +7,7 @@ namespace GamePlay.Panel;
 // The summoning machine. It works first and is paid when the capsule opens: whoever leaves before has lost nothing. A video is watched by then, and has paid.
 public sealed partial class UIPet
 {
+    /// <summary>The summons that the large button buys.</summary>
     public const int NUM = 10;
 
     /// <summary>The odds of summoning, among those of all draws.</summary>
@@ -75,7 +76,7 @@ public sealed partial class UIPet
     void Summon(string button, int times)
     {
         DLog.Log(button);
-        if (CanPay(times)) PlaySummonAnim(() => PetManager.GetPetSide(times, false));
+        if (CanPay(times)) PlaySummonAnim(() => PetManager.GetPetSide(times, free: false));
         else UIMoneyInfo.ShowMissing(Constants.PetSummonMoney.id);
     }
 

@@ -12,6 +12,7 @@ static class WeaponValues
     public static float GetDamage(int weaponId, EWeaponProperty property, int level)
     {
         Skill.Data skill = Skill.Get(weaponId)!, shooter = Helper(skill) is { } helper ? Skill.Get(helper.Skills[0])! : skill;
+        // The kinds of damage are 1 for bullets, 2 for blasts and 3 for traps.
         (int kind, float share) = property switch
         {
             EWeaponProperty.BombAttack => (2, Bomb.Get(Bullet.Get(skill.BulletKeyId)!.BombIds[0])!.BombAtk1),

@@ -16,6 +16,7 @@ public sealed partial class UIAvatar
             : new(false, 0, condition[1]),
         3 => WithCard(EPrivilegeCardType.StarterPack),
         4 => WithCard(EPrivilegeCardType.LifeTime, EPrivilegeCardType.LifeTimeDiscount),
+        // Passes by their ids: first those of the funds for chapters, levels and spent power.
         5 => WithPass(2, 3, 16, 17),
         6 => WithPass(5, 6, 19, 20),
         7 => WithPass(8, 9),

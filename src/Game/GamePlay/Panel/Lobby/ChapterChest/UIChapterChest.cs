@@ -32,6 +32,7 @@ public sealed class UIChapterChest : UIPanelBase
         OnSelectChapter(chapters.ViewChapter == -1 ? chapters.ChapterId : chapters.ViewChapter);
         goScrollChapter.Comp.TotalCount = chapters.ChapterId;
         int claimable = chapters.GetChestCanClaimChapter();
+        // Without a full chest the list begins at its end.
         goScrollChapter.Comp.Refill(claimable > 0 ? claimable - 1 : chapters.ChapterId);
     }
 

@@ -43,7 +43,7 @@ public sealed class UIBottom : UIPanelBase
 
     public override void OnClose() { }
 
-    public override UIRect? GetGuideTarget(int param) => param == 2 ? itemList[^1].RectTrans : base.GetGuideTarget(param);
+    public override UIRect? GetGuideTarget(int param) => param == GuideConst.BottomShelter ? itemList[^1].RectTrans : base.GetGuideTarget(param);
 
     /// <summary>Where the icon of a newly opened feature flies.</summary>
     public SceneObject? GetFuncFlyTarget(EFunction func) => Array.Find(itemList, item => item.FuncType == func)?.GetFuncFlyTo();

@@ -18,7 +18,7 @@ public sealed partial class UIMain
     static PurchaseManager Purchases => PurchaseManager.Instance;
     static ShopManager Shop => ShopManager.Instance;
 
-    /// <summary>One battle was given up today, or three, or five.</summary>
+    /// <summary>Offers are due after the first battle that is given up in a day, the third, the fifth: in between the player is left in peace.</summary>
     static bool HasFailed => Activities.TodayFailCount % 2 == 1
         && AccountManager.Instance.PlayerLv >= (RewardVideoManager.Instance.AnyIAP ? FirstLevelAfterPurchase : FirstLevel);
 

@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 // What the lobby tells the player by itself: one popup after the other, each when the last one has closed.
 public sealed partial class UIMain
 {
-    /// <summary>Coming back to the front and being asked to go on can both happen in the frame in which a popup closes.</summary>
+    /// <summary>The frame of the last popup. When one closes, the lobby may be asked twice for the next: as it comes to the front, and by a message.</summary>
     int _lastAutoPopFrame = -1;
 
     public void CheckAutoShow()
@@ -37,6 +37,7 @@ public sealed partial class UIMain
             _lastAutoPopFrame = Time.Frame;
             UICommonReward.Show(Utils.GetLanguage("PassLeftovers"), leftovers);
         }
+        // An offer neither disturbs a lesson nor follows a defeat.
         else if (!GuideMgr.Instance.CheckGuideStart() && !GuideMgr.Instance.IsInGuide && Activities.TakeWayHome() && !ShowSkinGift()) ShowOffer();
     }
 

@@ -81,8 +81,8 @@ public sealed partial class UIMain : UIPanelBase
 
     public override UIRect? GetGuideTarget(int param) => param switch
     {
-        0 => btnPlay.Rect,
-        5 => goChapter1Tips.Rect,
+        GuideConst.MainPlay => btnPlay.Rect,
+        GuideConst.MainPlayChapter1Tips => goChapter1Tips.Rect,
         _ => base.GetGuideTarget(param),
     };
 

@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace GamePlay.Panel;
 
-/// <summary>One of the difficulties, and the chance that it gives.</summary>
+/// <summary>One of the difficulties, and the chance of a mission that it gives.</summary>
 public sealed class UIModTaskDiffItem : UIItemBase
 {
     [Child] UIImageItem imgIcon = null!;

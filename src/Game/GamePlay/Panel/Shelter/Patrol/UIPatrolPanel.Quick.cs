@@ -17,6 +17,8 @@ public sealed partial class UIPatrolPanel
     int curRatioIndex;
 
     static int PowerLeft => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
+
+    /// <summary>The quick patrols of the day beyond the free ones. Below 0 it is how many free ones are left.</summary>
     static int VideoPatrols => Power.QuickPatrolTimes - Constants.QUICK_PATROL_NO_AD_MAX_TIMES;
 
     int Ratio => Constants.QUICK_PATROL_RATIOS[curRatioIndex];

@@ -30,7 +30,7 @@ public sealed class UIStoreCouponItem : UIItemBase
     public override void Refresh()
     {
         int remain = data.Limit - ShopManager.Instance.GetCouponBuyCount(data.Id);
-        txtLimit.Content = Utils.FormatLanguage(data.LimitType switch { 2 => "UICoupon3", 1 => "UICoupon2", _ => "UIExchangeStoreItemScript2" }, remain, data.Limit);
+        txtLimit.Content = Utils.FormatLanguage(data.LimitType == ShopManager.WeeklyCoupon ? "UICoupon3" : "UICoupon2", remain, data.Limit);
         price.SetActive(remain > 0);
         btnSoldOut.SetActive(remain < 1);
     }

@@ -54,6 +54,7 @@ public sealed class UIGift3D : UIPanelBase
 
     public override void Update(float elapseSeconds) => txt_time.Content = UIVipCardEveryDay.GetRemainingTimeFormatted();
 
+    /// <summary>Lets the lobby show what else it has to tell.</summary>
     public override void OnClose()
     {
         ReleaseWeapon();

@@ -23,6 +23,7 @@ public sealed class UIChapterPack : UIPanelBase
         packItem.Show(pack);
     }
 
+    /// <summary>Lets the lobby show what else it has to tell.</summary>
     public override void OnClose() => MessageCenter.Announce(MessageConst.ContinuePop);
 
     void OnChapterPackChanged(object[] args) => packItem.Show(pack);

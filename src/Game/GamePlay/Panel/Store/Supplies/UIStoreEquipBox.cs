@@ -12,12 +12,16 @@ public sealed class UIStoreEquipBox : UIStoreBox
     /// <summary>The draws that the large price buys.</summary>
     const int ManyDraws = 20;
 
-    const int ManyTickets = 10, FirstOdds = 10;
+    const int ManyTickets = 10;
+
+    /// <summary>The odds of these boxes are listed under the numbers after this one.</summary>
+    const int FirstOdds = 10;
 
     EquipStore.Data es = null!;
 
     static RewardVideoManager Counts => RewardVideoManager.Instance;
 
+    /// <summary>A box that takes only tickets has no second button: this one draws ten at once for whoever has so many.</summary>
     protected override Price One => new(!HasMoney && Money.GetMoneyNum(es.ExchangeId) >= ManyTickets ? ManyTickets : 1, es.ExchangeId, es.MoneyID, es.OnePrice);
     protected override Price? Many => HasMoney ? new(ManyDraws, 0, es.MoneyID, es.TenPrice) : null;
     protected override ERewardVideoType VideoType => ERewardVideoType.StoreEquipBox;

@@ -150,5 +150,6 @@ public sealed class Guide_RefreshEnemy : GuideBase
         Tell(2, MessageConst.UnlockRoom, UpperFloor);
     }
 
+    /// <summary>Lets a step go on that waits for something on the map: the player has got there without it.</summary>
     static void Tell(float seconds, int messageId, int number) => BattleTimerMgr.AddSingleTimer(seconds, () => MessageCenter.Broadcast(messageId, [number]));
 }

@@ -4,6 +4,8 @@ namespace GamePlay.Panel;
 public abstract class UIMainTimedBtn : UIMainBtn
 {
     CountDownTimer? timer;
+
+    /// <summary>Tells whether the timer, which comes from a pool, is still this button's.</summary>
     int use;
 
     public override void Refresh()
