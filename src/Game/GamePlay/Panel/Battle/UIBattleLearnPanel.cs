@@ -8,7 +8,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>The choice of a card. Further ones that come up meanwhile wait, the last one first.</summary>
+/// <summary>Lets the player choose a card for this battle: a new weapon, or an upgrade. Choices that come up meanwhile wait, the last one first.</summary>
 public sealed class UIBattleLearnPanel : UIPanelBase
 {
     /// <summary>The number of cards that fit into one row.</summary>

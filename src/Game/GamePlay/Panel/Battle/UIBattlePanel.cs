@@ -233,6 +233,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         else wave.Stop();
     }
 
+    /// <summary>The longer the battle lasts, the stronger new enemies are: shows their level, and that it rises no further at last.</summary>
     void OnDangerChanged(object[] args)
     {
         if (battleManager.GetModule<DangerManager>() is not { } danger) return;

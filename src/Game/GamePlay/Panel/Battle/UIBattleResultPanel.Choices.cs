@@ -16,7 +16,7 @@ public sealed partial class UIBattleResultPanel
     /// <summary>The battle is left; further touches do nothing.</summary>
     bool exited;
 
-    void ShowOffers(bool isExchange)
+    void ShowOffers(bool isHome)
     {
         int doubles = ChapterManager.Instance.ResultDoubleCount, allDoubles = Constants.CHAPTER_REWARD_DOUBLE_COUNT;
         bool canDouble = doubles >= 1 && allDoubles >= 1;
@@ -24,19 +24,19 @@ public sealed partial class UIBattleResultPanel
         if (canDouble) SDKManager.PreLoadVideoReward(ERewardVideoType.ChapterDoubleReward);
         Utils.SetLang(txtDoubleRemain, "UIBattleResult3", Text(doubles), Text(allDoubles));
 
-        goBottom2.SetActive(!isExchange);
+        goBottom2.SetActive(!isHome);
         int allRevives = player.data.MoreRevive + ABConfig.battleVideoReviveCount.Count, revives = allRevives - player.data.VideoRevive;
-        bool canRevive = !isExchange && revives > 0;
+        bool canRevive = !isHome && revives > 0;
         if (canRevive) SDKManager.PreLoadVideoReward(ERewardVideoType.Revive);
         btnRevive.Owner.SetActive(canRevive && battleManager.battleType == EBattleType.PVE);
         Utils.SetLang(txtReviveRemain, "UIEdit6", Text(revives), Text(allRevives));
         btnGiveUp.Owner.SetActive(!openData.batteryFull);
         btnExfiltrate.Owner.SetActive(openData.batteryFull);
-        goFailQuitHint.SetActive(!isExchange && openData.batteryFull);
+        goFailQuitHint.SetActive(!isHome && openData.batteryFull);
         // Whoever follows the hero only gets home if he stands up again.
         int followers = btnRevive.Owner.IsOn ? player.data.SurvivorNum : 0;
         Utils.SetLang(goFailQuitHint.Get<Text>()!, followers > 0 ? "UIBattleBattery7" : "UIBattleResult8", Text(followers));
-        ShowLoss(!isExchange, btnRevive.Owner.IsOn || openData.batteryFull);
+        ShowLoss(!isHome, btnRevive.Owner.IsOn || openData.batteryFull);
         goNoAd.SetActive(canDouble || canRevive);
 
         static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

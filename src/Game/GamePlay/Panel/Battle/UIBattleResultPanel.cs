@@ -66,10 +66,10 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         }
         player = hero;
         openData = (OpenData)args[0];
-        bool isExchange = openData.isWin || openData.isBattery;
+        bool isHome = openData.isWin || openData.isBattery;
         AudioMgr.Instance.PlaySound(openData.isWin ? "ChaCompleted" : DefeatTune);
         AudioMgr.Instance.PlayMusic("bg1");
-        ShowHead(openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2", isExchange);
+        ShowHead(openData.isWin ? "UIBattleResult1" : openData.isBattery ? "UIBattleResult9b" : "UIBattleResult2", isHome);
         survivorNum = openData.isWin ? player.data.SurvivorNum : 0;
         if (openData.isWin) TaskManager.Instance.DoneTaskType(ETaskType.PlayChapter, 1, true);
         goChapter.SetActive(battleManager.data.ChapterId != 0 && battleManager.battleType == EBattleType.PVE);
@@ -84,11 +84,11 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         goDamage.SetActive(false);
         goBottom.SetActive(false);
         goNoClick.SetActive(true);
-        ShowOffers(isExchange);
-        goReward.SetActive(isExchange);
+        ShowOffers(isHome);
+        goReward.SetActive(isHome);
         Layout.Now();
         transRewardAnim.Rect!.Height = goBag.Rect!.Height - FrameHeight;
-        Reveal(isExchange);
+        Reveal(isHome);
         CloseOthers();
     }
 
@@ -124,12 +124,12 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         }
     }
 
-    void Reveal(bool isExchange)
+    void Reveal(bool isHome)
     {
         cgRoot.Alpha = 0;
         StartSingleTimer(RevealAt * clipVictory.Length, () => Tween.Fade(cgRoot, 1, FadeTime).OnComplete(() =>
         {
-            if (isExchange) StartExchange();
+            if (isHome) StartExchange();
             else goNoClick.SetActive(false);
         }));
     }
@@ -143,6 +143,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
         ClosePanel<UIBattleBatteryMessage>();
     }
 
+    /// <summary>Turns what is in the bag into rewards, before the player's eyes.</summary>
     void StartExchange()
     {
         goFailQuitHint.SetActive(false);

@@ -8,7 +8,7 @@ namespace GamePlay.Panel;
 /// <summary>Presents a boss. Opened with his <see cref="Character"/> row.</summary>
 public sealed class UIBossComingPanel : UIPanelBase
 {
-    /// <summary>The room that a boss fills with all that he has.</summary>
+    /// <summary>The size to which each boss is drawn, with his car if he has one.</summary>
     static readonly Vector2 Room = new(960, 503);
 
     /// <summary>The boss's place in his car.</summary>
@@ -56,7 +56,7 @@ public sealed class UIBossComingPanel : UIPanelBase
         if (BattleManager.Instance.inBattle) MapObj.Instance?.goHandIn?.OnBossSeen();
     }
 
-    /// <summary>Puts the boss's feet at the place of the figure, and his middle above it; those who fly have their own place elsewhere.</summary>
+    /// <summary>Stands the boss on the ground in the middle of the picture, as large as there is room, wherever the origin of his figure is.</summary>
     void Place(bool drives)
     {
         goCar.SetActive(drives);

@@ -49,6 +49,7 @@ public sealed class UIPvp : UIPanelBase
     {
         txtKept.Content = RobotDataManager.KeptTrophies();
         txtScore.Content = AccountManager.Instance.Score.ToString(CultureInfo.InvariantCulture);
+        // What each place would change, from the first to the last.
         float opponents = Constants.PVP_PLAYER_COUNT - 1;
         txtStakes.Content = Utils.FormatLanguage("PvpStakes",
             string.Join(" · ", Enumerable.Range(0, Constants.PVP_PLAYER_COUNT).Select(above => Signed(RobotDataManager.GetChange(1 - above / opponents)))));

@@ -50,9 +50,11 @@ public sealed class UIBattleSkillLearnItem : UIItemBase
     public override void Update(float dt)
     {
         imgProgress.Comp.FillAmount = skill.isFire ? 0 : skill.cd / skill.CdMax;
+        // The time that a hovering laser has spent.
         imgFire.FillAmount = skill is LaserSummonSkill { isFire: true, summoner.summonCharList: [LaserCharState laser, ..] }
             ? 1 - laser.LifeTime / laser.FullLifeTime
             : 0;
+        // The hero has a new card for this weapon, and it may be one that counts.
         if (goEffect == null && skill.effectAdded)
         {
             skill.effectAdded = false;

@@ -53,7 +53,7 @@ public sealed class UICommonItem : UIItemBase
     public void Show(MoneyData data, bool openDetail = true, bool showNum = true, bool got = false, bool canJump = true)
     {
         ScaleEffects();
-        // What a row promises is shown as what the player will get for it.
+        // Parts of a pet that the player has turn into something else for him, and show as that.
         int id = PetManager.WhatFor(data.id);
         if (id != data.id) data = new(id, data.num);
         (Money, this.openDetail, this.canJump) = (data, openDetail, canJump);

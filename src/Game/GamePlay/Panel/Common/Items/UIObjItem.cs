@@ -1,4 +1,4 @@
 namespace GamePlay.Panel;
 
-/// <summary>An object that only comes and goes.</summary>
+/// <summary>A part of a screen that is only shown and hidden.</summary>
 public sealed class UIObjItem : UIItemBase;

@@ -41,6 +41,7 @@ public sealed class UIStoneItem : UIItemBase
         go_new.SetActive(data.isNew);
         go_red.SetActive(false);
         go_lock.SetActive(data.isLock);
+        // Dark is what wouldn't make the gear better: one of its kind that is as good is in it already.
         go_shadow.SetActive(isOwn && !data.noShadow && StoneManager.Instance.GetStoneMaxQualityByType(data.id) >= stone.Quality);
         goGot?.SetActive(got);
         Quality.Data quality = Quality.Get(stone.Quality)!;

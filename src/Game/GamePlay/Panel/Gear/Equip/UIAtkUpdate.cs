@@ -16,7 +16,11 @@ public sealed class UIAtkUpdate : UIPanelBase
     [Child] AnimEventRelease animEvent = null!;
     [Child] Text txtAtk = null!, txtDiff = null!;
     Tween tweener1, tweener2;
+
+    /// <summary>The attack from which it counts, and the one that shows while it does.</summary>
     int lastAtk;
+
+    /// <summary>The player has seen the first change.</summary>
     bool isStart;
 
     public override string PrefabPath => "UIEquip/UIAtkUpdate";

@@ -10,6 +10,8 @@ public sealed class PetIdleAnimPlayer : Component
     readonly IdleRounds rounds = new(3, 6);
     SkeletonRenderer? skeleton;
     Pet.Data? pet;
+
+    /// <summary>The animation of what the pet does once in a while; null when it only stands about.</summary>
     string? idle1Name;
 
     string IdleName => pet!.IdleName!;

@@ -73,7 +73,7 @@ public class UIEquipDetail : UIPanelBase
         // Pieces of older saves may be above their limit.
         txt_lv.Content = Utils.FormatLanguage("UIEquipDetail6", data.level, Math.Max(data.level, data.MaxLv));
         txt_atk.Content = Utils.FormatLanguage("UIEquipDetailScript1", FrameUtils.FormatNumber(data.Atk));
-        // Or a better piece would look worse than the one that he has raised.
+        // Put on, a piece takes over the level of the one before. Without that a better piece would look worse than one that was raised.
         EquipData worn = data.WhenWorn();
         txt_worn.Owner.SetActive(worn.level > data.level);
         txt_worn.Content = Utils.FormatLanguage("UIEquipDetailWorn", worn.level, FrameUtils.FormatNumber(worn.Atk));

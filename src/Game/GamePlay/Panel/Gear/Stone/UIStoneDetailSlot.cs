@@ -18,7 +18,12 @@ public sealed class UIStoneDetailSlot : UIItemBase
     [Child] SceneObject? go_replace = null, go_unlockEff = null, go_sameTypeEff = null;
     [Child] MButton btnUnlock = null!, btn_replace = null!, btnDown = null!, btnFill = null!;
     EEquipPart part;
-    int id, replaceId;
+
+    /// <summary>The stone in the socket; 0 when it is empty, below that while it is locked.</summary>
+    int id;
+
+    /// <summary>The stone that would like to take the place.</summary>
+    int replaceId;
     bool isReplace;
 
     int Price => Constants.STONE_SLOT_UNLOCK_PRICE[index];

@@ -55,7 +55,7 @@ public sealed partial class UIWeaponInfo
         else weaponManager.WeaponLevelUp(weaponId);
     }
 
-    /// <summary>With the price of the next one, for which support may have given others.</summary>
+    /// <summary>Shows the level, and the price of the next one. When the cloud brings another level, that is told as a change of money.</summary>
     void ShowLevel()
     {
         bool isMax = weaponManager.IsWeaponMaxLevel(weaponId);

@@ -54,6 +54,7 @@ public sealed partial class UIDebugPanel
         if (TryReadChapter(inputChapter, out int chapter)) ChapterManager.Instance.ChangeChapter(chapter);
     }
 
+    /// <summary>Sets from which chapter on enemies follow the player's purchases.</summary>
     void OnDiffIapChapter()
     {
         if (TryRead(inputDiffIapChapter, out int chapter)) ChapterManager.Instance.DiffIapChapterId = chapter;

@@ -20,6 +20,7 @@ public sealed class UIMainFestivalActivityBtn : UIMainTimedBtn
     protected override long? GetSeconds()
     {
         bool isOn = FestivalActivityManager.Instance.Current != null;
+        // Without a lock in its template the button is never locked.
         txtBtn1.Owner.SetActive(isOn && go_unlock?.IsActive != false);
         return isOn ? FestivalActivityManager.Instance.RemainSeconds : null;
     }
