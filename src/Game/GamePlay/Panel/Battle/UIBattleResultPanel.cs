@@ -167,7 +167,7 @@ public sealed partial class UIBattleResultPanel : UIPanelBase
     }
 
     /// <param name="isWin">The hero got away.</param>
-    /// <param name="isBattery">He left by the battery gauge.</param>
+    /// <param name="isBattery">The hero left by the battery gauge.</param>
     /// <param name="batteryFull">The gauge was full.</param>
     public readonly record struct OpenData(bool isWin, bool isBattery, bool batteryFull);
 }

@@ -40,7 +40,7 @@ static class BattleListener
         BattleManager.Left += static () => UIManager.Instance.OpenPanel<UIBottom>();
     }
 
-    /// <summary>The loading bar moves on between the parts.</summary>
+    /// <summary>Loads the screens of a battle in parts, between which the loading bar moves on.</summary>
     static async Task PreLoad(BattleArgs args)
     {
         UIManager screens = UIManager.Instance;

@@ -11,7 +11,7 @@ public sealed class PublisherScreens : IPublisherScreens
     public Task<bool> ShowAdvert(Action onClicked) => Ask<UIHouseAd>(onClicked);
     public void ShowPrivacy(Action? onClosed) => UIManager.Instance.OpenPanel<UIPrivacy>(onClosed!);
 
-    /// <summary>A window that is open already belongs to somebody else: the answer is no.</summary>
+    /// <summary>Opens a window and waits for the answer. One that is open already belongs to somebody else: then it is no.</summary>
     static Task<bool> Ask<T>(object question) where T : UIPublisherPanel, new() =>
         !UIManager.Instance.IsPanelOpen<T>() && UIManager.Instance.OpenPanelSync<T>(question) is { } window ? window.Answered : Task.FromResult(false);
 }

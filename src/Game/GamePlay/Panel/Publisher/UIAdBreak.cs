@@ -41,7 +41,7 @@ public sealed class UIAdBreak : UIPublisherPanel
         if (SDKManager.CheckSkipAd(AdType.RewardVideo)) CloseSelfPanel();
     }
 
-    /// <param name="callback">For when the player goes on.</param>
+    /// <param name="callback">Called when the player goes on.</param>
     /// <param name="type">The occasion.</param>
     public readonly record struct OpenData(Action<bool> callback, InterstitialType type);
 }

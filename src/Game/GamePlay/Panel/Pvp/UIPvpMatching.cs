@@ -105,7 +105,7 @@ public sealed class UIPvpMatching : UIPanelBase
         AudioMgr.Instance.PlaySound("ui_select");
     }
 
-    /// <summary>Any that is still empty.</summary>
+    /// <summary>Takes any cell that is still empty; null when there is none.</summary>
     UICommonAvatar? TakeCell()
     {
         List<UICommonAvatar> free = avatarItems.FindAll(cell => !setAvatas.Contains(cell));

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-/// <summary>A coin on its way through the air.</summary>
+/// <summary>A coin or key on its way through the air to what it opens.</summary>
 public sealed class MapFlyMoney : BattleBehaviour
 {
     public SceneObject transMoney = null!;
@@ -29,7 +29,7 @@ public sealed class MapFlyMoney : BattleBehaviour
         Show(curTime / data.duration);
         if (curTime < data.duration) return;
         data.callback?.Invoke();
-        // The map gives the coin back to its pool.
+        // The map gives it back to its pool.
         MapObj.Instance.RemoveBehaviour(this);
     }
 

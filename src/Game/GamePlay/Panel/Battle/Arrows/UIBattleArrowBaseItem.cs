@@ -49,7 +49,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
 
     protected bool IsTargetInScreen => sceneCamera.Sees(transTarget!.Position);
 
-    /// <summary>Its usual place: where the way to its target leaves the rectangle, under the ceiling, over all who pass. Null if it never leaves.</summary>
+    /// <summary>The arrow's usual place: where the way to its target leaves the rectangle, under the ceiling, over all who pass; null without one.</summary>
     protected virtual Vector2? Home => Cross(InBound(transPlayer.Position), InBound(transTarget!.Position)) is { } crossing ? UnderCeiling(crossing) : null;
 
     /// <summary>Where a way leaves the rectangle.</summary>
@@ -96,7 +96,7 @@ public abstract class UIBattleArrowBaseItem : UIItemBase
     }
 
     /// <param name="point">In the space of the rectangle.</param>
-    /// <param name="higher">As if that were so much higher on the map.</param>
+    /// <param name="higher">So much higher on the map it is looked for.</param>
     float? FindCeiling(Vector2 point, float higher)
     {
         Vector2 place = ScreenSign.ToMap(transBound.Owner.FromLocal(point)) + new Vector2(0, OverFloor + higher);

@@ -17,7 +17,7 @@ public sealed class UIBattleArrowWaveItem : UIBattleArrowBaseItem
 
     public int BornId { get; private set; }
 
-    /// <summary>When the place is beside the screen the mark stays as high, and doesn't sink among those who come.</summary>
+    /// <summary>Over the place, and as high when that is beside the screen: the mark must not sink among those who come.</summary>
     protected override Vector2? Home =>
         IsTargetInScreen ? Over(transTarget!) : Cross(Over(BattleManager.Instance.units.GetPlayerChar()!.prefab), Over(transTarget!));
 

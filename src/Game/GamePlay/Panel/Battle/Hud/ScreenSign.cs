@@ -51,19 +51,19 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
         return space.ToLocal(FromMap(free - toMiddle));
     }
 
-    /// <summary>What still flies there is higher or lower.</summary>
+    /// <summary>Whether something stands in the row already: what still flies there is higher or lower.</summary>
     bool IsInRow(UIRect one) => MathF.Abs(one.Owner.LocalPosition.Y - (rect.Min.Y + rect.Max.Y) / 2) < 1;
 
     static Vector2 MiddleOf(UIRect rect) => ToMap(rect.Owner.FromLocal((rect.Min + rect.Max) / 2));
 
-    /// <summary>However it is turned.</summary>
+    /// <summary>How large a part is in units of the map, however it is turned.</summary>
     static Vector2 SizeOf(UIRect rect) => ToMap(rect.Size * rect.Owner.WorldScale) - ToMap(Vector2.Zero);
 
-    /// <summary>From the world of the screens.</summary>
+    /// <summary>The place of the map that lies below one in the screens' world.</summary>
     public static Vector2 ToMap(Vector2 place) => Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(place));
     public static Vector2 FromMap(Vector2 place) => UIRoot.Instance.uiCamera.ScreenToWorld(Battle.sceneCamera.WorldToScreen(place));
 
-    /// <summary>There a thing is shown that the hero has found: as high as he is, in the middle of what lies around him.</summary>
+    /// <summary>Where a thing is shown that the hero has found: as high as he is, in the middle of what lies around him.</summary>
     public static Vector2 OfFind(PlayerCharState hero) =>
         FromMap(new(CameraFollow2D.ViewCenter.X, hero.GetSpinePoint(Constants.BATTLE_POINT_MIDDLE_KEY)!.Position.Y));
 }

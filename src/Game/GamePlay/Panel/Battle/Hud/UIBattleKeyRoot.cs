@@ -42,7 +42,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
             .Then(Tween.Value(thing, Rise, Rise, StaySeconds, ShowOver))
             .OnComplete(() => MoveIntoRow(key, player.bagState));
 
-        // He may climb meanwhile, or leave the battle.
+        // The hero may climb meanwhile, or leave the battle.
         void ShowOver(float height)
         {
             if (!player.isReleased) thing.Position = ScreenSign.OfFind(player) + new Vector2(0, height);
@@ -109,7 +109,7 @@ public sealed class UIBattleKeyRoot : UIItemBase
         /// <summary>False while it is shown to the player.</summary>
         public bool IsInRow { get; private set; }
 
-        /// <summary>The places may change while it is on its way: it goes to the last one.</summary>
+        /// <summary>Sends the key to its place in the row. That may change while it is on its way: then it goes to the new one.</summary>
         public void GlideTo(int place, float seconds)
         {
             glide.Kill();

@@ -142,7 +142,7 @@ public sealed class UIBattleResultPlacedRoot : UIItemBase
         return plans;
     }
 
-    /// <summary>Returns the seconds until the last one is there.</summary>
+    /// <summary>Lets rewards fly, and returns the seconds until the last one is there.</summary>
     float StartFly(List<FlyData> plans, UIBattleResultRewardRoot rewardRoot)
     {
         float last = 0;

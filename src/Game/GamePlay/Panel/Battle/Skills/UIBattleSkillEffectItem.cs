@@ -5,7 +5,7 @@ using GamePlay.Battle;
 
 namespace GamePlay.Panel;
 
-/// <summary>On a weapon's icon: how often it has to fire until one of its cards does something.</summary>
+/// <summary>Shows on a weapon's icon how often it has to fire until one of its cards does something.</summary>
 public class UIBattleSkillEffectItem : UIItemBase
 {
     [Child] UIImageItem imgBG = null!, imgIcon = null!;

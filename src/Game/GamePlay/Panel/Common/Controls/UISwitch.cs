@@ -11,7 +11,7 @@ public sealed class UISwitch : Component
     /// <summary>Asked at a touch, with the tab's id. Accepts all again whenever the tabs are switched on.</summary>
     public Func<int, bool> OnCanSelect { get; set; } = AcceptAll;
 
-    /// <summary>For tabs made at run time.</summary>
+    /// <summary>Adds a tab that was made at run time.</summary>
     public void AddItem(UISwitchItem item) => items.Add(item);
 
     public void Reg(UISwitchItem item)

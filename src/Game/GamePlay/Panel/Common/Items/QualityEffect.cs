@@ -5,7 +5,7 @@ namespace GamePlay.Panel;
 /// <summary>The light round a cell with something rare.</summary>
 static class QualityEffect
 {
-    /// <summary>Takes the place of the one before; poor things have none.</summary>
+    /// <summary>Puts the light of a quality in the place of the last one; poor things have none.</summary>
     public static void Show(SceneObject place, Dictionary<EQuality, string?> effects, EQuality quality)
     {
         for (int i = place.Children.Count - 1; i >= 0; i--) place.Children[i].Destroy();

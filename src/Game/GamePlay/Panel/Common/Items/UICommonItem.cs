@@ -29,7 +29,7 @@ public sealed class UICommonItem : UIItemBase
     /// <summary>Where something that becomes part of this cell should fly.</summary>
     public UIRect IconRect => img_icon.RectTrans;
 
-    /// <summary>All that something brings.</summary>
+    /// <summary>Shows all that something brings, each in a cell.</summary>
     public static void Show(UIItemGroupLogic<UICommonItem> group, IEnumerable<MoneyData> rewards)
     {
         group.ClearAllItem();

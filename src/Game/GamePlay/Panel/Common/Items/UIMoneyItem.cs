@@ -14,7 +14,7 @@ public sealed class UIMoneyItem : UIItemBase
 
     protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.MoneyChanged] = OnMoneyChanged };
 
-    /// <summary>All that something takes. Nothing takes no room.</summary>
+    /// <summary>Shows all that something costs. What is free takes no room.</summary>
     public static void Show(UIItemGroupLogic<UIMoneyItem> group, List<MoneyData> price)
     {
         group.ClearAllItem();

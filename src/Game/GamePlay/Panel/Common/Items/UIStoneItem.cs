@@ -29,7 +29,7 @@ public sealed class UIStoneItem : UIItemBase
 
     /// <param name="data">The gem, and how many.</param>
     /// <param name="showDetail">A touch explains it.</param>
-    /// <param name="isOwn">It is a stack of the player's.</param>
+    /// <param name="isOwn">The cell shows a stack of the player's.</param>
     /// <param name="got">The player has it already.</param>
     public void SetData(StoneData data, bool showDetail = false, bool isOwn = false, bool got = false)
     {

@@ -93,7 +93,7 @@ public static class GameUISwitch
         return false;
     }
 
-    /// <summary>Of an event that isn't on, the player learns first what he lacks for it himself.</summary>
+    /// <summary>Whether an event is on for the player. If not, he is told why: what he lacks for it himself comes before its dates.</summary>
     static bool IsRunning(EFunction func, bool isOpen) => IsOffered(LimitedTimeActivityManager.CheckAllowOpen(func)) && IsUnlock(func) && IsOffered(isOpen);
 
     /// <summary>The shop on the pier opens above the dice board.</summary>

@@ -40,7 +40,7 @@ public sealed class UITop : UIItemBase
         ShowPlayer(MessageCenter.NoArgs);
     }
 
-    /// <summary>For money that flies to the bar: its cell counts when the icons arrive.</summary>
+    /// <summary>Lets a cell of the bar wait with its count for the icons that fly there.</summary>
     public static void PlayFlyMoneyAnim(int moneyType) =>
         bars.LastOrDefault()?.itemGroupLogic.GetAllItem().FindLast(item => (int)item.Type == moneyType)?.RefreshByFly();
 

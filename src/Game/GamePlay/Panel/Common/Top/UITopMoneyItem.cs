@@ -63,7 +63,7 @@ public sealed class UITopMoneyItem : UIItemBase
         timer = StartSingleTimer(FlyTime, Count);
     }
 
-    /// <summary>Another view may follow on the same object.</summary>
+    /// <summary>Stops counting: another view may follow on the same object.</summary>
     public override void FocusOff() => StopCounting();
 
     void PrepareLobbyPower()
@@ -130,7 +130,7 @@ public sealed class UITopMoneyItem : UIItemBase
         ShowTime();
     }
 
-    /// <summary>When the time is up the power that comes starts the next countdown.</summary>
+    /// <summary>Shows the time until the next power, which starts the next countdown when it comes.</summary>
     void ShowTime()
     {
         long left = Power.LastAutoAddTime + Constants.POWER_AUTO_ADD_TIME - Utils.GetTime();

@@ -139,7 +139,7 @@ public sealed partial class UIDiceGame
         imgAutoProgress.Owner.SetActive(false);
     }
 
-    /// <summary>Nobody leaves while the piece is on its way.</summary>
+    /// <summary>Shows the buttons for a roll that waits or goes on. Nobody leaves while the piece is on its way.</summary>
     void RefreshRollStateShow()
     {
         StopTimer(timerAutoGetReward);

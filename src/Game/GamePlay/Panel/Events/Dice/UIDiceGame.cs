@@ -178,7 +178,7 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     void RefreshRemainTime() => txtRemainTime.Content = Manager.IsOpen ? Utils.FormatTime((int)(Manager.FinishTime - Utils.GetTime())) : "--:--";
 
-    /// <summary>Somebody who never closes the board finds the piece at its start.</summary>
+    /// <summary>Puts the piece back to its start, also for somebody who never closes the board.</summary>
     void OnNewRun(object[] args)
     {
         if (!isMoving) PutChess(Manager.BoardIndex);

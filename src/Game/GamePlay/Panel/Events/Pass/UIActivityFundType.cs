@@ -43,7 +43,7 @@ public sealed class UIActivityFundType : UIPassTrack
         return row;
     }
 
-    /// <summary>The tracks of the other events hear it, too.</summary>
+    /// <summary>Shows what has changed, on the track that was opened: those of the other events hear it, too.</summary>
     void OnChanged(object[] args)
     {
         if (passIds.Count > 0) ShowProgress();

@@ -56,7 +56,7 @@ public abstract class UIPassGroup : UIPassTrack
     /// <summary>Says how far the player is, where the rows don't.</summary>
     protected virtual void ShowState() { }
 
-    /// <summary>The tracks are filled one after the other, and a fund that begins anew is news for those that still wait, too.</summary>
+    /// <summary>Shows what has changed. That may be news of another track's fund, and come before this one is filled.</summary>
     void OnChanged(object[] args)
     {
         if (passIds.Count > 0) UpdateTittle();

@@ -73,7 +73,7 @@ public abstract class UIPassTrack : UIItemBase
 
     protected void RefreshRows() => logic.Refresh();
 
-    /// <summary>To the first reward that waits, or to where the player stands.</summary>
+    /// <summary>Scrolls to the first reward that waits, or to where the player stands.</summary>
     public void MoveTo()
     {
         int row = GetLevelPassMoveIndex();

@@ -23,7 +23,7 @@ public sealed partial class UIEquip
         hero.Dress(account.SkinDressed, account.GetWeaponSkinId(EWeaponType.MACHINE_GUN), account.IsHalloweenSkinUsed(account.SkinDressed));
     }
 
-    /// <summary>On the stage there are places in the air and on the ground, counted from 1.</summary>
+    /// <summary>Shows the pets that come along. The stage has places in the air and on the ground, which are counted from 1.</summary>
     static void ShowPets(SceneObject places)
     {
         foreach (SceneObject place in places.Children) place.SetActive(false);

@@ -103,7 +103,7 @@ public sealed partial class UIEquip
         if (id == Stones.StonePlan) return;
         AudioMgr.Instance.PlaySound("ui_switch2");
         Stones.StonePlan = id;
-        // He may only have wanted to look.
+        // The player may only have wanted to look.
         UITopTip.Show($"{Utils.FormatLanguage("UIPlanItemScript1", id)} · {Utils.GetLanguage("UIProfile5")}");
         RefreshDressedStone();
         RefreshStoneList();

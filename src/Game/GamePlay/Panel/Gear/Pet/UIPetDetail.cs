@@ -52,7 +52,7 @@ public sealed partial class UIPetDetail : UIPanelBase
         _ => base.GetGuideTarget(param),
     };
 
-    /// <summary>A pet that isn't there has no level yet.</summary>
+    /// <summary>Shows a pet: one that the player doesn't have by its quality, as it has no level yet.</summary>
     void OnSetPetId(int id)
     {
         DLog.Log($"SetId = {id}");
@@ -95,7 +95,7 @@ public sealed partial class UIPetDetail : UIPanelBase
     static void AddRow(UIItemGroupLogic<UIPetPropertyItem> group, string name, string value, string newValue = "") =>
         group.AddItem().SetData(Utils.GetLanguage(name), value, newValue);
 
-    /// <summary>The attack of its element.</summary>
+    /// <summary>Adds a row for the attack of the pet's element.</summary>
     void AddSeriesRow(UIItemGroupLogic<UIPetPropertyItem> group, string value, string newValue = "") =>
         group.AddItem().SetData(Utils.FormatLanguage("UIPet3b", Utils.GetLanguage(DataExtensions.GetSeriesTypeLang(petConfig.Series))), value, newValue);
 

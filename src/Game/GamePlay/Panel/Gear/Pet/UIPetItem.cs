@@ -35,7 +35,7 @@ public sealed class UIPetItem : UIItemBase
         ShowProgress(pet == null ? new(petConfig.UnlockMoney[0]) : pet.GetQualityUpMoney()[0]);
     }
 
-    /// <summary>At the top of the ladder there is nothing left to pay.</summary>
+    /// <summary>Shows how much of the next price the player has. At the top of the ladder there is none.</summary>
     void ShowProgress(MoneyData needed)
     {
         int held = MoneyManager.Instance.GetMoneyNum(needed.id);

@@ -92,14 +92,14 @@ public class UIEquipDetail : UIPanelBase
         go_lowerQuality.Owner.SetActive(data.CheckLowerQuality() || data.CheckLowerLevel());
     }
 
-    /// <summary>The next level or, at the top of a tier, more room for levels.</summary>
+    /// <summary>Buys the next level or, at the top of a tier, more room for levels.</summary>
     void OnUpgrade()
     {
         if (data.CheckMaxLv() ? data.TierUp() : data.LevelUp(true)) Celebrate();
         else UITip.NoEnoughMoney(data.GetUpCost().Find(static cost => !MoneyManager.Instance.CheckMoney(cost.id, cost.num))!.id, true);
     }
 
-    /// <summary>As many levels as the tier and the purse allow.</summary>
+    /// <summary>Raises the piece by as many levels as its tier and the purse allow.</summary>
     void OnQuickLevelUp()
     {
         if (EquipManager.RaisePieces([data])) Celebrate();

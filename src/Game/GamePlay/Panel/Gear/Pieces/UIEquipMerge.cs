@@ -177,7 +177,7 @@ public sealed class UIEquipMerge : UIPanelBase
         UITip.Show(Utils.GetLanguage(Equips.GetEquipDatas().Exists(CanMerge) ? "UIEquipMerge1" : "UIEquipMerge4"));
     }
 
-    /// <summary>Each spare part stands in for a piece.</summary>
+    /// <summary>Whether the player has enough for a merge, in which each spare part stands in for a piece.</summary>
     static bool CanMerge(EquipData piece)
     {
         ImproveQualityCondition condition = piece.GetImproveQualityCondition();

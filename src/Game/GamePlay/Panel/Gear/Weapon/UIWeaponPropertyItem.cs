@@ -38,7 +38,7 @@ public sealed class UIWeaponPropertyItem : UIItemBase
         txtPlus.Content = $"+{gain}";
     }
 
-    /// <summary>Gives what the next level adds.</summary>
+    /// <summary>Shows the damage, and returns what the next level adds.</summary>
     int ShowDamage()
     {
         int level = WeaponManager.Instance.GetWeaponLevel(weaponId), now = At(level);

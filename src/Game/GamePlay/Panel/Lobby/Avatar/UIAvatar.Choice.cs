@@ -24,7 +24,7 @@ public sealed partial class UIAvatar
         RefreshFrameRed();
     }
 
-    /// <summary>A day may have begun, and some things are for those who come on many.</summary>
+    /// <summary>Looks again at what is open: a day may have begun, and some things are for those who come on many.</summary>
     void OnProgress(object[] args)
     {
         CheckAll();

@@ -206,7 +206,7 @@ public sealed class UIGuidePanel : UIPanelBase
 
     public void SetSkipActive(bool isOn) => btnSkip.Owner.SetActive(isOn);
 
-    /// <summary>The hero stands higher on the screen where the map ends.</summary>
+    /// <summary>Moves the tips out of the hero's way, who stands higher on the screen where the map ends.</summary>
     void PlaceTips()
     {
         if (!goTips.IsOn || !IsInBattle) return;

@@ -36,7 +36,7 @@ public sealed class UILogin : UIPanelBase
 
     public override void OnClose() { }
 
-    /// <summary>Spares the player the way to this screen and its button.</summary>
+    /// <summary>Links the game with an account, as if the player had come here and pressed the button.</summary>
     public static void Link(NorvekLoginType type)
     {
         UIManager.Instance.CloseAllPanel();

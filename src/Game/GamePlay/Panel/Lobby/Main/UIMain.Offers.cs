@@ -24,7 +24,7 @@ public sealed partial class UIMain
 
     static bool HasChapterPacks => ABConfig.chapterPackABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.StoreChapterPack);
 
-    /// <summary>Once in each run of the game, for whoever lacks the outfit.</summary>
+    /// <summary>Offers an outfit to whoever lacks it, once in each run of the game.</summary>
     bool ShowSkinGift()
     {
         if (ActivityManager.OpenedDavuvazuriGift || !Activities.IsDavuvazuriGiftOpen

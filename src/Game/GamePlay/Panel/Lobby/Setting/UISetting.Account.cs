@@ -33,7 +33,7 @@ public sealed partial class UISetting
     void ShowAccount(bool isLinked)
     {
         foreach ((NorvekLoginType type, MButton button) in bindButtons) button.Owner.SetActive(!isLinked && _accountService.IsLoginTypeSupported(type));
-        // Else there is nothing to show in the account's row.
+        // Without either there is nothing to show in the account's row.
         if (isLinked || bindButtons.Keys.Any(_accountService.IsLoginTypeSupported)) goWindow.Rect!.Height = HeightWithAccount;
         btnLogout.Owner.SetActive(isLinked);
         goBind.SetActive(isLinked);
@@ -57,7 +57,7 @@ public sealed partial class UISetting
         UIMgr.OpenPanel<UILogin>();
     }
 
-    /// <summary>In the first seconds after a start the server hasn't answered yet, and the line is good.</summary>
+    /// <summary>Says why it failed. In the first seconds after a start the server hasn't answered yet, though the line is good.</summary>
     static void TellFailure(Exception exception) => UITip.Show(Utils.GetLanguage(exception is TimeoutException ? "sign22" : "UIMessageBoxScript2"));
 
     public async void OnLogoutBtnClick()

@@ -20,7 +20,7 @@ public sealed class UIPowerSupplyItem : UIItemBase
     }
 
     /// <param name="time">Since when the supply waits, or when it comes.</param>
-    /// <param name="canGet">It waits.</param>
+    /// <param name="canGet">The supply waits, and can be claimed.</param>
     public void SetData(long time, bool canGet)
     {
         (this.time, this.canGet) = (time, canGet);

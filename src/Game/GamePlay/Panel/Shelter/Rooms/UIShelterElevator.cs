@@ -40,7 +40,7 @@ public sealed class UIShelterElevator : Component
         if (curState == EState.close) StartOpen();
     }
 
-    /// <summary>The handlers go with each switching off.</summary>
+    /// <summary>Listens to the door anew: the handlers go each time that the lift is switched off.</summary>
     protected override void OnEnabled()
     {
         animEvent.SetOnEvent("openFinish", OnOpenFinish);

@@ -46,7 +46,7 @@ public sealed class UIDailyTaskItem : UIItemBase
         goText.Stretch(RewardWidth * (goReward.GetItemCount() - 1));
     }
 
-    /// <summary>A second press comes when the task has moved on.</summary>
+    /// <summary>Gives the rewards of all stages that are reached. At a second press there are none any more.</summary>
     void OnClickGet()
     {
         List<ConfigData.Task.Data> reached = Tasks.GetReached(config);

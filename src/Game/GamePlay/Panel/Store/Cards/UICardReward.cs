@@ -18,7 +18,7 @@ static class UICardReward
         text.Content = Utils.GetLanguage(canClaim ? "UIGameResult5" : "UIVipCardEveryDayScript2");
     }
 
-    /// <summary>With the day that has begun: who buys thirty days reads thirty, and on the last one is left.</summary>
+    /// <summary>How long a card still lasts, in days, today included: who buys thirty days reads thirty, and one on the last.</summary>
     public static string DaysLeft(string key, EPrivilegeCardType card)
     {
         double days = (PurchaseManager.Instance.Cards[card].endTime - Utils.GetTime()) / (double)TimeUtils.DAY_SECOND;

@@ -55,7 +55,7 @@ public sealed class UIVipCardItem : UIItemBase
         Layout.Now();
     }
 
-    /// <summary>For how long one has the card.</summary>
+    /// <summary>Says for how long one has a card.</summary>
     public static string TermOf(VipCard.Data card) =>
         card.Limit > 0 ? Utils.FormatLanguage("UIVipCardItemScript2", card.Limit) : Utils.GetLanguage("CardForGood");
 

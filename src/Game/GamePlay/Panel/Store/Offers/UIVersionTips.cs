@@ -39,7 +39,7 @@ public sealed class UIVersionTips : UIPanelBase
         return chosen == null ? [] : [.. versions[chosen].OrderBy(static page => page.Sort)];
     }
 
-    /// <summary>By number, so that 1.10 is newer than 1.9.</summary>
+    /// <summary>Compares by number, so that 1.10 is newer than 1.9.</summary>
     static string? GetNewestVersion(IEnumerable<string> versions) => versions.Where(static text => Version.TryParse(text, out _)).MaxBy(Version.Parse);
 
     void RefreshPage(int index)

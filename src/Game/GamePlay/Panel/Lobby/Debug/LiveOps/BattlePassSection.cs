@@ -71,7 +71,7 @@ static class BattlePassSection
     static string Take(string claim, IReadOnlyDictionary<string, int> rewards) =>
         LiveOpsDebugger.Take($"{Service.GetContainer(Service.ActiveContainerId).BackendInstanceId} {claim}", rewards, Report);
 
-    /// <summary>As all purchases here.</summary>
+    /// <summary>Takes no real money, like all purchases here.</summary>
     sealed class PlayMoney : IBattlePassPaymentProvider
     {
         public Task<bool> ProcessPaymentAsync(string productId, CancellationToken cancellationToken) => Task.FromResult(true);

@@ -11,10 +11,10 @@ static class MapSteps
     public static GuideStep Show(GuideConst.MapGuidePoint point) => new GuideStep_RunTask(() => Map.GetGuidePoint(point)?.SetActive(true));
     public static GuideStep Hide(GuideConst.MapGuidePoint point) => new GuideStep_RunTask(() => Map.GetGuidePoint(point)?.SetActive(false));
 
-    /// <summary>Until the player has come into a room.</summary>
+    /// <summary>Waits until the player has come into a room.</summary>
     public static GuideStep WaitRoom(int room) => WaitNumber(MessageConst.UnlockRoom, room, () => IsOpen(room));
 
-    /// <summary>Until something on the map tells its number.</summary>
+    /// <summary>Waits until something on the map tells its number.</summary>
     public static GuideStep WaitNumber(int messageId, int number, Func<bool>? hasHappened = null) =>
         new GuideStep_WaitMessage(messageId, args => (int)args[0] == number) { hasHappened = hasHappened };
 
