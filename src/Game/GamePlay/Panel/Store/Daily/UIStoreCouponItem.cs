@@ -30,7 +30,9 @@ public sealed class UIStoreCouponItem : UIItemBase
     public override void Refresh()
     {
         int remain = data.Limit - ShopManager.Instance.GetCouponBuyCount(data.Id);
-        txtLimit.Content = Utils.FormatLanguage(data.LimitType == ShopManager.WeeklyCoupon ? "UICoupon3" : "UICoupon2", remain, data.Limit);
+        // Any other limit than that of a week holds for good.
+        string limit = data.LimitType switch { ShopManager.WeeklyCoupon => "UICoupon3", 1 => "UICoupon2", _ => "UIExchangeStoreItemScript2" };
+        txtLimit.Content = Utils.FormatLanguage(limit, remain, data.Limit);
         price.SetActive(remain > 0);
         btnSoldOut.SetActive(remain < 1);
     }
