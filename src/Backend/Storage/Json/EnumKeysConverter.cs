@@ -11,6 +11,7 @@ namespace Quelto.Norvek.Storage;
 /// </summary>
 public sealed class EnumKeysConverter : JsonConverter
 {
+    // The entries that the game doesn't see, by the map that they belong to.
     static readonly ConditionalWeakTable<object, JObject> newer = [];
 
     public override bool CanConvert(Type objectType) =>

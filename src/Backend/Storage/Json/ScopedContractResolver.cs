@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Quelto.Norvek.Storage;
 
-/// <summary>Knows which members of a record only matter on this device.</summary>
+/// <summary>Says which members of a record are written. Some only matter on this device.</summary>
 /// <param name="local">False leaves them out: what remains is what the backend gets.</param>
 sealed class ScopedContractResolver(bool local) : DefaultContractResolver
 {

@@ -36,7 +36,9 @@ public static class SyncedStorageSerializer
     /// <summary>Nobody has changed the object since this device and the backend agreed on it.</summary>
     public static bool IsUnchangedSinceAncestor(IStorageObject obj) => IsAncestor(obj, obj);
 
-    /// <summary>Whether it has the content that device and backend agreed on last.</summary>
+    /// <summary>Whether an object has the content on which this device and the backend agreed last.</summary>
+    /// <param name="obj">Any copy of the record, such as the backend's.</param>
+    /// <param name="device">This device's copy, which remembers that content by its hash.</param>
     public static bool IsAncestor(IStorageObject obj, IStorageObject? device) =>
         !string.IsNullOrEmpty(device?.AncestorHash) && device.AncestorHash == CanonicalJson.ComputeAncestorHash(obj);
 
@@ -67,7 +69,7 @@ public static class SyncedStorageSerializer
         foreach (string key in (string[])[SequenceJsonKey, InstallationIdJsonKey, AncestorHashJsonKey]) RestoreLocalKey(merged, local, key);
     }
 
-    /// <summary>However its letters are written.</summary>
+    /// <summary>Puts the device's own value in the place of a foreign one. Capital and small letters of the key are the same.</summary>
     public static void RestoreLocalKey(JObject merged, JObject? local, string key)
     {
         foreach (JProperty foreign in merged.Properties().Where(property => property.Name.Equals(key, StringComparison.OrdinalIgnoreCase)).ToArray()) foreign.Remove();

@@ -5,6 +5,8 @@ public interface IStorageObject
 {
     /// <summary>Default content that was never written to the backend: the sequence is 1.</summary>
     bool IsDefault { get; }
+
+    /// <summary>Another player has signed in, or the record was deleted: whoever still holds the object has to load a new one.</summary>
     bool IsDeleted { get; }
     void SetAsDeleted();
 
@@ -17,6 +19,7 @@ public interface IStorageObject
     /// <summary>The content hash of the version that device and backend last agreed on.</summary>
     string? AncestorHash { get; set; }
 
+    /// <summary>Called when the object has been made or loaded. A new one gives itself what a new player has.</summary>
     void OnLoaded();
     void OnBeforeSave();
 }

@@ -11,7 +11,7 @@ public sealed class SyncedStorageObject
     public long UpdatedAtUnix { get; set; }
 }
 
-/// <summary>Content that the backend imposes. The token goes back once it is applied.</summary>
+/// <summary>Content that the backend lays over a record, as support does with a gift. The token goes back once it is applied.</summary>
 public sealed class OverrideObject
 {
     public string Key { get; set; } = "";
@@ -19,6 +19,7 @@ public sealed class OverrideObject
     public JObject? Data { get; set; }
 }
 
+/// <summary>Names an object of another player.</summary>
 public sealed class UserObjectId
 {
     public string UserId { get; set; } = "";
@@ -32,15 +33,16 @@ public sealed class UserObject
     public JObject? Data { get; set; }
 }
 
+/// <summary>What the backend says of an object without sending it.</summary>
 public sealed class ObjectMetadata
 {
     public long Sequence { get; set; }
 
-    /// <summary>Imposed content waits for this key.</summary>
+    /// <summary>An override waits for this key.</summary>
     public bool Override { get; set; }
 }
 
-/// <summary>Who may write.</summary>
+/// <summary>Which of the player's installations may write.</summary>
 public sealed class SyncStatus
 {
     public SyncLockStatus LockStatus { get; set; }

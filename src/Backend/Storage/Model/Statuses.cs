@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.Storage;
 
-// The first four have the numbers of the wire.
+// The first four have the numbers of the wire. Of a player's installations one is the master: only that one may write.
 
 /// <summary>How a write ended. Out of order: another one has taken its number. Sync required: another installation is the master.</summary>
 public enum PutObjectStatus { Success, SequenceOutOfOrder, SyncRequired }

@@ -2,7 +2,7 @@ using Grpc.Core;
 
 namespace Quelto.Norvek.Storage;
 
-/// <summary>There is no object when the local file can't even be opened; the message says why.</summary>
+/// <summary>What loading a record has given. There is no object when the local file can't even be opened; the message says why.</summary>
 public sealed class LoadResult
 {
     public LoadStatus Status { get; set; }

@@ -113,6 +113,7 @@ public static class StorageModule
         try { await storage.ShutdownAsync(true); }
         catch (Exception exception) { CloudStorageLogger.Service.Exception(exception, "ShutdownAsync failed during " + occasion); }
         if (_autoSyncOnAuth) return;
+        // The shutdown has removed all receivers, unless it failed.
         storage.OnSynced -= OnFirstSynced;
         storage.OnSynced += OnFirstSynced;
     }

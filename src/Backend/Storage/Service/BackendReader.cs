@@ -7,7 +7,7 @@ sealed class BackendReader(StorageSynchronizer synchronizer, StorageTypes types)
 {
     static LogCategory Log => CloudStorageLogger.Service;
 
-    /// <summary>The number is that of the next write.</summary>
+    /// <summary>Makes an object of this player's copy at the backend. Its sequence is the one that its next write carries.</summary>
     public static IStorageObject ReadRemote(StorageObjectDefinition definition, SyncedStorageObject remote)
     {
         IStorageObject obj = (IStorageObject)SyncedStorageSerializer.Deserialize(definition.Type, remote.Data)!;

@@ -7,14 +7,19 @@ sealed class DirtySaves(Func<Task<FlushResult>> flushDirty)
 {
     readonly Lock _flushNowLock = new();
 
-    // The run that goes on, or the last one; and the one that follows it.
+    // The run that goes on, or the last one. It saves once, and a second time when somebody has asked during the first.
     Task<FlushResult> _flushNowChain = Task.FromResult(new FlushResult());
+
+    // The run that follows, for those who have asked during the second save.
     Task<FlushResult>? _flushNowNext;
     bool _flushNowRearm, _flushNowInFirstPass;
 
     static LogCategory Log => CloudStorageLogger.Service;
 
-    /// <summary>Whoever comes while it saves is answered after a pass that has begun later; all of them share it.</summary>
+    /// <summary>
+    /// Whoever calls while a save runs may have marked something that it no longer sees. He is answered after a save that begins later, and shares it with all
+    /// others who wait.
+    /// </summary>
     public Task<FlushResult> FlushDirtyNow()
     {
         lock (_flushNowLock)
@@ -30,9 +35,9 @@ sealed class DirtySaves(Func<Task<FlushResult>> flushDirty)
     {
         _flushNowInFirstPass = true;
         FlushResult result = await TryFlushDirtyAsync();
-        bool isOneOwed;
-        lock (_flushNowLock) (isOneOwed, _flushNowRearm, _flushNowInFirstPass) = (_flushNowRearm, false, false);
-        return isOneOwed ? await TryFlushDirtyAsync() : result;
+        bool isSecondOwed;
+        lock (_flushNowLock) (isSecondOwed, _flushNowRearm, _flushNowInFirstPass) = (_flushNowRearm, false, false);
+        return isSecondOwed ? await TryFlushDirtyAsync() : result;
     }
 
     async Task<FlushResult> FollowAsync(Task<FlushResult> running)

@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.Storage;
 
-/// <summary>Which of two results is the worse one.</summary>
+/// <summary>Compares how saves have ended. One that was made in several batches has gone as badly as the worst of them.</summary>
 static class FlushResults
 {
     public static FlushResult Worse(FlushResult? current, FlushResult next)

@@ -9,7 +9,7 @@ public delegate void OnStorageInvalidatedDelegate(IReadOnlyList<Type> invalidate
 /// </summary>
 public interface IStorageService
 {
-    /// <summary>This device has settled with the backend who may write.</summary>
+    /// <summary>This device has agreed with the backend that it may write. Of a player's installations only one may at a time.</summary>
     bool IsSynced { get; }
 
     /// <summary>Raised after each synchronisation; who comes later is called at once.</summary>
@@ -25,8 +25,15 @@ public interface IStorageService
     /// </summary>
     event Action? OnContentReplaced;
 
+    /// <summary>
+    /// Makes this installation the one that may write, and decides whose records go on: its own or the backend's. Once that is done, another call does nothing.
+    /// </summary>
     Task SynchronizeAsync(CancellationToken cancellationToken = default);
+
+    /// <summary>Synchronises anew. Fails when it hasn't been done before.</summary>
     Task ReSynchronizeAsync();
+
+    /// <summary>Synchronises anew, or for the first time.</summary>
     Task EnsureSyncedAsync(CancellationToken cancellationToken = default);
 
     bool IsLoaded<T>() where T : class, IStorageObject;

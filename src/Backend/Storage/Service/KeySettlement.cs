@@ -13,7 +13,7 @@ namespace Quelto.Norvek.Storage;
 /// <param name="Override">What the backend lays over it.</param>
 sealed record KeySettlement(StorageObjectDefinition Definition, bool KeepsLocal, SyncedStorageObject? Remote, OverrideObject? Override)
 {
-    // A record that has got an override names it, wherever the record goes: so nobody lays it on twice, whatever the player has made of it since.
+    // A record that has got an override carries its token from then on: so nobody lays it on twice, whatever the player has made of the record since.
     const string OverrideMember = "_override";
 
     string Key => Definition.Key;
@@ -56,20 +56,22 @@ sealed record KeySettlement(StorageObjectDefinition Definition, bool KeepsLocal,
         {
             settled = Merge(localJson, Remote.Data, "remote data");
             next = Remote.Sequence + 1;
-            // This installation has never saved it.
+            // This installation has never saved that content.
             if (settled != null) settled.InstallationId = null;
         }
         if (settled == null && localJson != null) return null;
         if (settled != null)
         {
             settled.Sequence = next;
-            // From now on changes are told by what the backend has.
+            // Both sides know the backend's content now: whatever differs from it later was changed since.
             settled.AncestorHash = held ?? settled.AncestorHash;
         }
-        if (Override == null || settled != null && (string?)SyncedStorageSerializer.SerializeForRemote(settled)[OverrideMember] == Override.Token)
-            return settled;
+        if (Override == null) return settled;
+        bool isLaidOn = settled != null && (string?)SyncedStorageSerializer.SerializeForRemote(settled)[OverrideMember] == Override.Token;
+        if (isLaidOn) return settled;
         JObject data = new(Override.Data ?? []) { [OverrideMember] = Override.Token };
         if (Merge(settled == null ? null : SyncedStorageSerializer.SerializeForLocal(settled), data, "server override") is not { } imposed) return null;
+        // An override counts as one write more.
         imposed.Sequence++;
         return imposed;
     }

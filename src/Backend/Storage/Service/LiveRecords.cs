@@ -17,7 +17,7 @@ sealed class LiveRecords(bool isOn)
 
     public bool IsLoaded(Type type) => _objectCache.ContainsKey(type);
 
-    /// <summary>Null while there is none, or none that has come through.</summary>
+    /// <summary>Null while there is none, or it is still being loaded.</summary>
     public IStorageObject? Get(Type type) =>
         _objectCache.GetValueOrDefault(type) is { IsValueCreated: true, Value.IsCompletedSuccessfully: true } cached ? cached.Value.Result : null;
 
@@ -83,7 +83,7 @@ sealed class LiveRecords(bool isOn)
     public void SetDirty(Type type) => _dirtyTypes.AddOrUpdate(type, 1, static (_, version) => version + 1);
     public void ClearDirty(Type type) => _dirtyTypes.TryRemove(type, out _);
 
-    /// <summary>Unless it has been marked again.</summary>
+    /// <summary>Removes the marks when there are as many as before; else the class has been marked again, and they stay.</summary>
     public void ClearDirty(Type type, int version) => _dirtyTypes.TryRemove(new(type, version));
 
     static Lazy<Task<IStorageObject>> Loaded(IStorageObject obj) => new(Task.FromResult(obj));

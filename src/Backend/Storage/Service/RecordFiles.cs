@@ -8,7 +8,8 @@ namespace Quelto.Norvek.Storage;
 
 /// <summary>
 /// The local files: one for each record, in a folder that belongs to one player. Records that are written together count together: a game that is killed finds
-/// all of them or none. They are one file first, and stay there as long as somebody holds their own.
+/// all of them or none. For that they are first written into one common file, the set, and then each into its own. A record whose own file can't be replaced,
+/// as another program has it open, stays in the set until a later write.
 /// </summary>
 sealed class RecordFiles
 {
@@ -21,14 +22,14 @@ sealed class RecordFiles
     readonly string _localStoragePath, _ownerMarkerPath, _setPath;
     readonly ConcurrentDictionary<string, string> _localPathCache = [];
 
-    // Of the texts that lie in the files.
+    // Hashes of the texts that lie in the files, by the records' keys.
     readonly LruCache<string, string> _jsonHashCache = new(JsonHashCacheCapacity);
 
-    // What the save that runs has already made of its records. A synchronisation inside it sends these.
+    // The texts that the running save has made of its records. A synchronisation inside that save sends these instead of reading the files.
     readonly AsyncLocal<ConcurrentDictionary<string, RecordText>?> _serializationCache = new();
     readonly SemaphoreSlim _turn = new(1, 1);
 
-    // Texts that have come no further than the set. Null until somebody has looked what an earlier game has left.
+    // Texts that have come no further than the set, by their keys. Null until the set of an earlier game has been read.
     volatile Dictionary<string, string>? _waiting;
 
     public RecordFiles(ICompressedFileSystem compressedFileSystem, StorageTypes types, CompressionAlgo compression)
@@ -41,10 +42,10 @@ sealed class RecordFiles
 
     static LogCategory Log => CloudStorageLogger.Service;
 
-    /// <summary>To be awaited before anything is read.</summary>
+    /// <summary>Looks what an earlier game has left in a set. To be awaited before any record is read.</summary>
     public Task OpenAsync() => _waiting != null ? Task.CompletedTask : InTurnAsync(static () => Task.FromResult(true));
 
-    /// <summary>One after the other: there is one set.</summary>
+    /// <summary>Runs the action when no other one runs: all of them share the one set.</summary>
     public async Task<T> InTurnAsync<T>(Func<Task<T>> action)
     {
         await _turn.WaitAsync();
@@ -64,13 +65,14 @@ sealed class RecordFiles
     {
         Dictionary<string, string> texts = new(_waiting!);
         foreach ((StorageObjectDefinition definition, RecordText record) in records) texts[definition.Key] = record.LocalJson;
-        bool isSet = texts.Count > 1 || _waiting!.Count > 0;
-        if (isSet) await WriteSetAsync(texts);
-        bool[] written = await Task.WhenAll(texts.Select(one => WriteFileAsync(one.Key, one.Value)));
-        Dictionary<string, string> held = texts.Where((_, i) => !written[i]).ToDictionary();
-        if (!isSet && held.Count > 0) await WriteSetAsync(held);
-        _waiting = held;
-        if (held.Count == 0) DeleteSet();
+        // A single record needs no set: its file gets the whole text or keeps the old one.
+        bool needsSet = texts.Count > 1 || _waiting!.Count > 0;
+        if (needsSet) await WriteSetAsync(texts);
+        bool[] isWritten = await Task.WhenAll(texts.Select(text => WriteFileAsync(text.Key, text.Value)));
+        Dictionary<string, string> unwritten = texts.Where((_, i) => !isWritten[i]).ToDictionary();
+        if (!needsSet && unwritten.Count > 0) await WriteSetAsync(unwritten);
+        _waiting = unwritten;
+        if (unwritten.Count == 0) DeleteSet();
         foreach ((StorageObjectDefinition definition, RecordText record) in records) Remember(definition.Key, record);
         return true;
     }
@@ -100,10 +102,10 @@ sealed class RecordFiles
     public Task DeleteAllAsync() => InTurnAsync(() =>
     {
         ClearCaches();
-        // Until all is gone nobody knows what is left.
+        // When this fails halfway, the set may still be there and has to be read again.
         _waiting = null;
         _compressedFileSystem.CreateDirectory(_localStoragePath);
-        // The owner's name goes last: what somebody holds, or a killed game leaves, still isn't the next player's.
+        // The owner's name goes last: records that can't be deleted now, or that a killed game leaves, are still known as his.
         foreach (string file in Directory.GetFiles(_localStoragePath).OrderBy(path => path == _ownerMarkerPath)) _compressedFileSystem.Delete(file);
         _waiting = [];
         return Task.FromResult(true);
@@ -128,7 +130,7 @@ sealed class RecordFiles
     /// <summary>What is remembered ends with the save that has opened this.</summary>
     public IDisposable BeginSerializationCacheScope() => new SerializationCacheScope(this);
 
-    /// <summary>Null when there is none. Fails while somebody holds it: the records may be another player's.</summary>
+    /// <summary>Whose records these are; null when no name is there. Fails while another program has it open: the records may be another player's.</summary>
     public async Task<string?> ReadStorageOwnerAsync(CancellationToken token)
     {
         try { return _compressedFileSystem.Exists(_ownerMarkerPath) ? await _compressedFileSystem.ReadTextAsync(_ownerMarkerPath, token) : null; }
@@ -162,14 +164,14 @@ sealed class RecordFiles
     Task WriteSetAsync(Dictionary<string, string> texts) =>
         _compressedFileSystem.WriteTextAsync(_setPath, SyncedStorageSerializer.SerializeSet(texts), _compressionAlgo, texts.Keys.Any(IsEncrypted));
 
-    /// <summary>While somebody holds it, the files that were written since are newer. The next write tries again.</summary>
+    /// <summary>One that another program has open may stay: the records' own files are newer by now, and the next write tries again.</summary>
     void DeleteSet()
     {
         try { _compressedFileSystem.Delete(_setPath); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { Log.Warn($"{SetName} stays for now: {exception.Message}"); }
     }
 
-    /// <summary>False when somebody holds the file: then only the set can keep the text.</summary>
+    /// <summary>False when the file can't be replaced, as another program has it open: then only the set can keep the text.</summary>
     async Task<bool> WriteFileAsync(string key, string localJson)
     {
         try { await _compressedFileSystem.WriteTextAsync(GetLocalPath(key), localJson, _compressionAlgo, IsEncrypted(key)); }
@@ -189,8 +191,9 @@ sealed class RecordFiles
         try
         {
             DateTime written = File.GetLastWriteTimeUtc(_setPath);
+            // A record whose own file is newer than the set has come to its place already.
             return SyncedStorageSerializer.DeserializeSet(await _compressedFileSystem.ReadTextAsync(_setPath))
-                .Where(one => _types.TryGetDefinitionByKey(one.Key, out _) && File.GetLastWriteTimeUtc(GetLocalPath(one.Key)) <= written).ToDictionary();
+                .Where(text => _types.TryGetDefinitionByKey(text.Key, out _) && File.GetLastWriteTimeUtc(GetLocalPath(text.Key)) <= written).ToDictionary();
         }
         catch (InvalidDataException damaged)
         {

@@ -18,7 +18,9 @@ sealed class RecordSaver(
 
     static LogCategory Log => CloudStorageLogger.Service;
 
-    /// <summary>How a save knew that a file needs no writing.</summary>
+    /// <summary>
+    /// How a save knew that a file has the text already: it has written that itself, the text's hash is the file's, or the file was read.
+    /// </summary>
     [Flags]
     enum FlushSkips { None, OperationCache, HashCache, DiskCompare = 4 }
 
@@ -28,7 +30,7 @@ sealed class RecordSaver(
         public IReadOnlyList<IStorageObject> Objects { get; set; } = objects;
         public BackOff BackOff { get; } = backOff;
 
-        /// <summary>The backend's copies have been looked at, and any object may have changed.</summary>
+        /// <summary>The save has had to agree with the backend anew, so that any object may have got other content.</summary>
         public bool HasSynchronized { get; set; }
         public bool HasOverrides { get; set; }
         public FlushSkips Skips { get; set; }
@@ -37,8 +39,8 @@ sealed class RecordSaver(
         public (List<Draft> Drafts, FailedToSaveLocalError Failure)? Unwritten { get; set; }
     }
 
-    /// <summary>An object on its way.</summary>
-    /// <param name="Previous">What the game would get for its class before.</param>
+    /// <summary>An object on its way into its file and to the backend.</summary>
+    /// <param name="Previous">The live object of its class before this save.</param>
     sealed record Draft(IStorageObject Object, StorageObjectDefinition Definition, RecordText Record, IStorageObject? Previous)
     {
         /// <summary>Why the file needed no writing.</summary>
@@ -46,7 +48,9 @@ sealed class RecordSaver(
     }
 
     /// <param name="objects">What is to be saved.</param>
-    /// <param name="dirtyVersionsAtStart">The marks that the save answers. Without them it answers all that the objects have at its end.</param>
+    /// <param name="dirtyVersionsAtStart">
+    /// How often each class had been marked as changed when somebody asked for the save: a later mark stays. Without it the objects have no marks afterwards.
+    /// </param>
     /// <param name="token">Ends the save.</param>
     public async Task<FlushResult> FlushAsync(
         IReadOnlyList<IStorageObject> objects, IReadOnlyDictionary<Type, int>? dirtyVersionsAtStart, CancellationToken token)
@@ -58,9 +62,11 @@ sealed class RecordSaver(
         do
         {
             result = await RunFlushPassAsync(operation, token);
-            if (result.Status != FlushStatus.SequenceOutOfOrder || ++conflicts <= MaxConflictRetries) continue;
-            Log.Error($"Aborting flush after {MaxConflictRetries} sequence conflict retries");
-            break;
+            if (result.Status == FlushStatus.SequenceOutOfOrder && ++conflicts > MaxConflictRetries)
+            {
+                Log.Error($"Aborting flush after {MaxConflictRetries} sequence conflict retries");
+                break;
+            }
         }
         while (await RetryFlushAsync(operation, result, token));
         bool isSaved = FlushResults.IsSuccessful(result);
@@ -82,6 +88,7 @@ sealed class RecordSaver(
         List<Draft> drafts = await files.InTurnAsync(() => SaveLocallyAsync(operation, wasInitialized, token));
         foreach (Draft draft in drafts) operation.Skips |= draft.Skip;
         Draft[] unsent = wasInitialized ? await Task.Run(() => drafts.Where(MustReachBackend).ToArray(), token) : [];
+        // The backend learns by the next save, whatever is in it, that its overrides have reached the game.
         bool hasToConfirm = wasInitialized && synchronizer.HasOpenOverrides && drafts.Exists(static draft => !draft.Definition.LocalOnly);
         if (unsent.Length > 0 || hasToConfirm) return await PutAsync(operation, unsent, token);
         FlushStatus status = drafts.Exists(static draft => draft.Skip == FlushSkips.None) ? FlushStatus.SuccessLocalOnly : FlushStatus.Skipped;
@@ -105,7 +112,7 @@ sealed class RecordSaver(
         return true;
     }
 
-    /// <summary>Also one that was in its file already, when it never came through.</summary>
+    /// <summary>True also for a record that was in its file already, when an earlier save hasn't got it through to the backend.</summary>
     static bool MustReachBackend(Draft draft) =>
         !draft.Definition.LocalOnly && (draft.Skip == FlushSkips.None || !draft.Record.IsUnchangedSinceAncestor);
 
@@ -120,13 +127,14 @@ sealed class RecordSaver(
         try { await Task.Run(() => WriteChangedAsync(drafts, token), token); }
         catch (FailedToSaveLocalError failure)
         {
-            if (!wasInitialized || drafts.Exists(static draft => draft.Definition.LocalOnly))
+            bool canBackendKeepAll = wasInitialized && !drafts.Exists(static draft => draft.Definition.LocalOnly);
+            if (!canBackendKeepAll)
             {
                 TakeBack(drafts);
                 throw;
             }
             operation.Unwritten ??= (drafts, failure);
-            // A synchronisation would find older ones in the files.
+            // A synchronisation would find older texts in the files.
             foreach (Draft draft in drafts) files.Remember(draft.Definition.Key, draft.Record);
         }
         return drafts;
@@ -159,7 +167,7 @@ sealed class RecordSaver(
         try { await files.WriteInTurnAsync([.. changed.Select(static draft => (draft.Definition, draft.Record))]); }
         catch (Exception exception)
         {
-            // Where nothing has changed, it is an earlier save that still waits for its place.
+            // Where nothing has changed, it is the text of an earlier save that couldn't be written to its file.
             string message = "Failed to save to local storage for " + string.Join(", ",
                 (changed.Length > 0 ? changed : [.. drafts]).Select(static draft => draft.Definition.Key));
             Log.Exception(exception, message);
@@ -202,6 +210,7 @@ sealed class RecordSaver(
         {
             SyncedStorageObject[] records = await Task.Run(() => drafts.Select(static draft =>
                 new SyncedStorageObject { Key = draft.Definition.Key, Sequence = draft.Record.Sequence, Data = draft.Record.RemoteJson }).ToArray(), token);
+            // Overrides are confirmed by a synchronisation, which sends the records, too.
             PutObjectsAtomicResult answer = synchronizer.HasOpenOverrides
                 ? new() { Status = PutObjectStatus.SyncRequired }
                 : await synchronizer.Client.PutObjectsAtomicAsync(synchronizer.InstallationId, records, token);
@@ -249,7 +258,7 @@ sealed class RecordSaver(
         }
     }
 
-    /// <summary>What the backend has already costs no call.</summary>
+    /// <summary>Lets the next pass save all synchronised objects. Those that the backend has already cost no call.</summary>
     void TakeAll(FlushOperation operation) =>
         operation.Objects = [.. types.Synced.Select(definition => live.Get(definition.Type)).OfType<IStorageObject>().Union(operation.Objects)];
 

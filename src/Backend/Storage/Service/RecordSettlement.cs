@@ -3,30 +3,36 @@ using Quelto.Plimsa.Core.Diagnostics;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// Decides whose records go on, and puts them into the files and into the game's hands. All synchronised records are one game: where both sides
-/// have played, either all of this device's stay or all of the backend's come. It never asks the backend.
+/// Settles what becomes of the records when device and backend hold different ones: decides whose go on, and puts them into the files and into the objects that
+/// the game holds. All synchronised records are one game: where both sides have played, either all of this device's stay or all of the backend's come. It never
+/// asks the backend.
 /// </summary>
 sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegistry trackers, StorageTypes types, RecordFiles files, LiveRecords live)
 {
+    // After so many tries the answer counts, however much the game has changed since the question.
     const int MaxSettlements = 5;
 
     IConflictResolver? _conflictResolverInstance;
 
     /// <summary>
-    /// Objects that the game holds have got other content: another installation's, or what the backend has laid over it. All of them have it by
+    /// Raised when objects that the game holds have got other content: another installation's, or what the backend has laid over it. All of them have it by
     /// then.
     /// </summary>
     public event Action? ContentReplaced;
 
     static LogCategory Log => CloudStorageLogger.Service;
 
-    /// <summary>Another player's records have another resolver.</summary>
+    /// <summary>To be called when another player signs in: his records get a resolver of their own.</summary>
     public void StartOver() => _conflictResolverInstance = null;
 
     /// <summary>
-    /// Null when the backend holds nothing that this device hasn't had in hand. The game goes on while the files are written, and may come further
-    /// than the backend's by that: then the question is another one.
+    /// Asks the resolver whose game goes on, and settles all records by its answer. Gives the keys of those that could be settled; null when there is nothing
+    /// to ask, as the backend holds no record that this device hasn't had in hand.
     /// </summary>
+    /// <param name="held">The backend's records, by their keys.</param>
+    /// <param name="imposed">What the backend lays over records, by their keys.</param>
+    /// <param name="retryIndex">How often the save has been tried; for the trackers.</param>
+    /// <param name="token">Ends it before the game's objects change.</param>
     public async Task<HashSet<string>?> SettleConflictAsync(
         Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, int retryIndex, CancellationToken token)
     {
@@ -34,21 +40,27 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
         {
             string?[] texts = await Task.WhenAll(types.Synced.Select(definition => GetLocalJsonAsync(definition, token)).ToArray());
             if (await ResolveConflictAsync(texts, held, retryIndex, token) is not { } resolution) return null;
+            // The player goes on while the files are written. If this device's game has won, that changes nothing. If the backend's has, he may be ahead of it
+            // by now: then his objects stay untouched, the resolver is asked again, and the next settlement writes the files anew.
             bool isFinal = resolution == ConflictResolution.UseLocal || tries == MaxSettlements;
             if (await SettleAllAsync(All(resolution, held, imposed), token, () => !isFinal && HasGoneOn(texts)) is { } settled) return settled;
         }
     }
 
+    /// <summary>The game has changed a record since these texts were made of them all.</summary>
     bool HasGoneOn(string?[] texts) => types.Synced.Where((definition, i) =>
         live.Get(definition.Type) is { } obj && SyncedStorageSerializer.SerializeForLocal(obj) != texts[i]).Any();
 
     /// <summary>
-    /// First the files, then the objects that the game holds, all of them in one moment. Gives the keys that came to an end; others are as they
-    /// were.
+    /// Writes first the files, then the objects that the game holds, all of them in one moment. Gives the keys of the records that could be settled; others are
+    /// as they were.
     /// </summary>
     /// <param name="keys">What is to become of the records.</param>
     /// <param name="token">Ends it before that moment.</param>
-    /// <param name="isOld">Asked in that moment: what has been settled isn't the question any more. Then this gives null, and the objects are as they were.</param>
+    /// <param name="isOld">
+    /// Says in that moment, when the files are written already, whether they are out of date, as the player has gone on. Then this gives null, and leaves the
+    /// objects as they are.
+    /// </param>
     public async Task<HashSet<string>?> SettleAllAsync(IEnumerable<KeySettlement> keys, CancellationToken token, Func<bool>? isOld = null)
     {
         Settled[] all = [.. (await Task.WhenAll(keys.Select(key => SettleAsync(key, token)).ToArray())).OfType<Settled>()];
@@ -101,6 +113,7 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
         SyncedStorageObject? RemoteOf(StorageObjectDefinition definition) => held.GetValueOrDefault(definition.Key) ?? (keepsLocal ? null : FirstDay(definition));
     }
 
+    /// <summary>Stands in for a copy that the backend lacks: the record as a new player has it.</summary>
     public static SyncedStorageObject FirstDay(StorageObjectDefinition definition) =>
         new() { Key = definition.Key, Data = SyncedStorageSerializer.SerializeForRemote(StorageTypes.NewDefault(definition.Type)) };
 
@@ -117,8 +130,8 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
         }
     }
 
-    /// <param name="Local">Null when there is none that can be read, as for the backend's.</param>
-    /// <param name="IsNews">The backend's isn't what this device has, nor what it had when they last agreed.</param>
+    /// <summary>One record as this device and as the backend has it. A side is null when it has none that can be read.</summary>
+    /// <param name="IsNews">The backend's is neither what this device has, nor what it had when they last agreed.</param>
     sealed record Meeting(string Key, IStorageObject? Local, IStorageObject? Remote, bool IsNews);
 
     Meeting Meet(StorageObjectDefinition definition, string? localJson, SyncedStorageObject? held, int retryIndex)
@@ -161,8 +174,8 @@ sealed class RecordSettlement(IStorageTypeRegistry registry, StorageTrackerRegis
     }
 
     /// <summary>
-    /// Everybody who holds the object sees the new content, and this is true if there is any. What the game has changed since is settled again: it
-    /// must not be undone.
+    /// Puts the settled content into the object that the game holds. True when that changes anything. When the game has changed the object since its text was
+    /// taken, the new text is settled again, so that nothing is undone.
     /// </summary>
     async Task<bool> RefreshObjectCacheAsync(Settled settled)
     {

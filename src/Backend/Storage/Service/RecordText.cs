@@ -2,7 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Quelto.Norvek.Storage;
 
-/// <summary>A record at one moment. Its text is made where the record lives; the rest is worked out when somebody asks, on any thread.</summary>
+/// <summary>
+/// A record as it is at one moment. Its text is made at once, on the thread on which the game changes the record; all else is worked out from the text when
+/// somebody asks, on any thread.
+/// </summary>
 sealed class RecordText
 {
     readonly Lazy<JObject> _remoteJson;

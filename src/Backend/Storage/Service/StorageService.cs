@@ -27,7 +27,7 @@ public sealed class StorageService : IStorageService, IDisposable
     readonly DirtySaves _dirtySaves;
     readonly Lock _eventsLock = new();
 
-    // In which no operation runs: receivers may use the storage.
+    // A flow in which no operation runs. Receivers of events are called in it, so that they may use the storage.
     readonly ExecutionContext _outside = ExecutionContext.Capture()!;
 
     ReaderWriterLockExecutor? _rwLock = NewExecutor();
@@ -309,7 +309,7 @@ public sealed class StorageService : IStorageService, IDisposable
             Log.Info("Clearing data during shutdown...");
             await ClearPersistentDataInternalAsync();
         }
-        // A record that never leaves the device may still be on its way to the disk.
+        // Waits for the files: a record that never leaves the device may still be on its way there.
         else await _files.InTurnAsync(static () => Task.FromResult(true));
     }
 
@@ -467,7 +467,7 @@ public sealed class StorageService : IStorageService, IDisposable
         return (await _synchronizer.Client.DeleteObjectsAsync(_synchronizer.InstallationId, [definition.Key], token)).Success;
     }
 
-    /// <summary>While nobody is signed in, they belong to whoever was.</summary>
+    /// <summary>True also while nobody is signed in: then the files belong to whoever was.</summary>
     bool AreFilesHis([NotNullWhen(false)] string? userId) => string.IsNullOrWhiteSpace(userId) || userId == _ownershipVerifiedUserId;
 
     /// <summary>Nobody reads or sends what another player has left here.</summary>

@@ -6,8 +6,9 @@ using Quelto.Plimsa.Core.Utils;
 namespace Quelto.Norvek.Storage;
 
 /// <summary>
-/// Agrees with the backend which of the player's installations may write, and sends what it lacks. Whose records go on <see
-/// cref="RecordSettlement"/> decides. To be called by one operation at a time.
+/// Agrees with the backend which of the player's installations is the master, the only one that may write, and sends what the backend lacks. Also brings its
+/// overrides: content that it lays over records, as support does with a gift. <see cref="RecordSettlement"/> decides whose records go on. To be called by one
+/// operation at a time.
 /// </summary>
 sealed class StorageSynchronizer(
     ISyncedStorageClient client, IIdentityService identityService, ICloudStorageSettings settings, StorageTrackerRegistry trackers,
@@ -15,15 +16,15 @@ sealed class StorageSynchronizer(
 {
     const int MinSyncDeadlineMs = 1000, MaxSyncDeadlineMs = 60000;
 
-    // The overrides of which the game has heard.
+    // The tokens of the overrides of which the game has heard.
     readonly HashSet<string> _toldOverrides = [];
 
-    /// <summary>This installation has settled with the backend that it may write.</summary>
+    /// <summary>This installation has agreed with the backend that it may write.</summary>
     public volatile bool IsSynced;
 
     /// <summary>
-    /// The backend keeps an override until the game has heard of it and saves again: it may come with a record of its own that knows nothing of
-    /// that, or be killed.
+    /// Some overrides are in the records here, but the backend still keeps them, until the game has heard of them and saves again. Before that the game may be
+    /// killed, or save a copy of its own that lacks the gift.
     /// </summary>
     public bool HasOpenOverrides { get; private set; }
 
@@ -31,21 +32,22 @@ sealed class StorageSynchronizer(
         ? client
         : throw new InvalidOperationException("ISyncedStorageClient is not initialized. Call NorvekPackage.InitializeServerAsync() first.");
 
-    /// <summary>Another player gets another one, so it is never kept.</summary>
+    /// <summary>Asked for each time, as another player gets another one.</summary>
     public string InstallationId => identityService.GetInstallationId();
 
     static LogCategory Log => CloudStorageLogger.Service;
 
-    /// <param name="Answer">What had to be done.</param>
+    /// <summary>How a synchronisation has gone.</summary>
+    /// <param name="Answer">What the backend has asked for.</param>
     /// <param name="Result">How it ended. Who was the master already has sent nothing.</param>
-    /// <param name="NewOverrides">Content that the backend has laid over records in the game's hands, which hasn't heard of it yet.</param>
+    /// <param name="NewOverrides">The tokens of overrides that lie in objects which the game holds, and of which it hasn't heard yet.</param>
     public readonly record struct Handshake(SynchronizeStatus Answer, CompleteSyncResult Result, string[] NewOverrides)
     {
         /// <summary>The backend has all records as they are now.</summary>
         public bool HasSentAll => Answer != SynchronizeStatus.AlreadyMaster && Result.Status == CompleteSyncStatus.Success;
     }
 
-    /// <summary>Another player's records have another resolver, and no gifts of this one's.</summary>
+    /// <summary>To be called when another player signs in: the overrides were the last one's.</summary>
     public void StartOver()
     {
         settlement.StartOver();
@@ -53,7 +55,7 @@ sealed class StorageSynchronizer(
         HasOpenOverrides = false;
     }
 
-    /// <summary>To be called by whoever tells the game of them. True when there are any.</summary>
+    /// <summary>Remembers that the game hears of these overrides now, by their tokens. True when there are any.</summary>
     public bool Tell(string[] overrides)
     {
         _toldOverrides.UnionWith(overrides);
@@ -75,12 +77,12 @@ sealed class StorageSynchronizer(
                 ? await ResolveAndApplySyncConflictsAsync(answer.Objects, answer.ServerOverrides, token)
                 : await ApplyServerOverridesAsync(answer.ServerOverrides, token);
             // An override that could not be used stays with the backend.
-            ILookup<bool, OverrideObject> applied = answer.ServerOverrides.Values.Where(imposed => settled.Contains(imposed.Key))
-                .ToLookup(imposed => _toldOverrides.Contains(imposed.Token));
-            HasOpenOverrides = applied[false].Any();
-            return new(answer.Status, await CompleteSynchronizationAsync(applied[true], token),
-                [.. applied[false].Where(imposed => types.TryGetDefinitionByKey(imposed.Key, out StorageObjectDefinition definition) && live.Get(definition.Type) != null)
-                    .Select(static imposed => imposed.Token)]);
+            OverrideObject[] applied = [.. answer.ServerOverrides.Values.Where(imposed => settled.Contains(imposed.Key))];
+            OverrideObject[] told = [.. applied.Where(imposed => _toldOverrides.Contains(imposed.Token))];
+            OverrideObject[] untold = [.. applied.Except(told)];
+            HasOpenOverrides = untold.Length > 0;
+            CompleteSyncResult result = await CompleteSynchronizationAsync(told, token);
+            return new(answer.Status, result, [.. untold.Where(IsInGamesHands).Select(static imposed => imposed.Token)]);
         }
         catch (Exception exception) when (StorageService.IsFailure(exception))
         {
@@ -89,6 +91,9 @@ sealed class StorageSynchronizer(
             throw;
         }
     }
+
+    bool IsInGamesHands(OverrideObject imposed) =>
+        types.TryGetDefinitionByKey(imposed.Key, out StorageObjectDefinition definition) && live.Get(definition.Type) != null;
 
     /// <summary>
     /// The backend has refused the numbers of some objects. True when it holds another game: all records have been settled then, and all have to be
@@ -105,7 +110,10 @@ sealed class StorageSynchronizer(
         return false;
     }
 
-    /// <summary>From now on changes are told by what the backend has. What the game has changed since it was sent goes into the files, too.</summary>
+    /// <summary>
+    /// The backend has accepted what was sent: each object remembers the hash, by which later changes are told. What the game has changed meanwhile goes into
+    /// the files, too.
+    /// </summary>
     public async Task AgreeAsync(IEnumerable<(IStorageObject Object, string ContentHash)> sent)
     {
         List<(StorageObjectDefinition, RecordText)> records = [];
@@ -166,10 +174,11 @@ sealed class StorageSynchronizer(
         }
     }
 
-    /// <summary>Gives the keys that came to an end.</summary>
+    /// <summary>Gives the keys of the records that could be settled. Where the backend has nothing new, this device's records stay.</summary>
     async Task<HashSet<string>> ResolveAndApplySyncConflictsAsync(
         Dictionary<string, SyncedStorageObject> held, Dictionary<string, OverrideObject> imposed, CancellationToken token) =>
-        await settlement.SettleConflictAsync(held, imposed, 0, token) ?? (await settlement.SettleAllAsync(settlement.All(ConflictResolution.UseLocal, held, imposed), token))!;
+        await settlement.SettleConflictAsync(held, imposed, 0, token)
+        ?? (await settlement.SettleAllAsync(settlement.All(ConflictResolution.UseLocal, held, imposed), token))!;
 
     /// <summary>The master has all records, but one file may be gone: the backend's copy comes before anything is laid over it.</summary>
     async Task<HashSet<string>> ApplyServerOverridesAsync(Dictionary<string, OverrideObject> imposed, CancellationToken token)
@@ -190,9 +199,11 @@ sealed class StorageSynchronizer(
     {
         string?[] texts = await Task.WhenAll(types.Synced.Select(definition => settlement.GetLocalJsonAsync(definition, token)).ToArray());
         (StorageObjectDefinition Definition, IStorageObject Local, long Held)[] records = await Task.Run(() => types.Synced.Zip(texts)
-            .Select(pair => (pair.First, KeySettlement.Read(pair.First, pair.Second)!, metadata.GetValueOrDefault(pair.First.Key)?.Sequence ?? 0))
-            .Where(static record => record.Item2 != null).ToArray(), token);
-        // Its own last write has a lower number, but for those after which it became the master.
+            .Select(pair => (Definition: pair.First, Local: KeySettlement.Read(pair.First, pair.Second)!,
+                Held: metadata.GetValueOrDefault(pair.First.Key)?.Sequence ?? 0))
+            .Where(static record => record.Local != null).ToArray(), token);
+        // A record here has the number of its next write, normally one above the backend's. Where it isn't above, somebody else may have written. (Or this
+        // device has sent the record when it became the master: then there is nothing new to settle.)
         if (Array.Exists(records, static record => record.Local.Sequence <= record.Held)
             && await settlement.SettleConflictAsync(await GetHeldAsync(types.Synced, token), [], 0, token) != null)
             return;
@@ -237,7 +248,7 @@ sealed class StorageSynchronizer(
             RecordText? record = files.Recall(definition.Key);
             if (record == null && KeySettlement.Read(definition, await files.ReadAsync(definition.Key, token)) is { } stored)
                 files.Remember(definition.Key, record = new(stored));
-            // The main thread needs it next.
+            // Computes the hash here already: the main thread needs it next.
             _ = record?.IsUnchangedSinceAncestor;
             return record;
         }

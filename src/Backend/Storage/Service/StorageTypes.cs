@@ -1,6 +1,6 @@
 namespace Quelto.Norvek.Storage;
 
-/// <summary>The storable classes. They are registered once.</summary>
+/// <summary>All storable classes of the application, and those whose objects other players may read. They are registered once.</summary>
 sealed class StorageTypes
 {
     readonly Dictionary<string, StorageObjectDefinition> _typeRegistry = [];
@@ -29,10 +29,11 @@ sealed class StorageTypes
         ? definition
         : throw new InvalidOperationException("No user key registered for type " + type.FullName);
 
-    /// <summary>As nobody has ever saved it.</summary>
+    /// <summary>A new player's object.</summary>
     public static IStorageObject NewDefault(Type type)
     {
         IStorageObject obj = (IStorageObject)Activator.CreateInstance(type)!;
+        // By this number the object knows itself as a new one.
         obj.Sequence = 1;
         obj.OnLoaded();
         return obj;
