@@ -24,7 +24,7 @@ public sealed partial class NorvekAuthenticationHandler
     public INorvekAuthenticator? GetAuthenticator(string authenticatorId) => TryGetProviderManager()?.GetAuthenticator(authenticatorId);
     public INorvekAuthenticator? GetAuthenticator(NorvekLoginType loginType) => TryGetProviderManager()?.GetAuthenticator(loginType);
 
-    /// <summary>The session isn't the player's before somebody saves it.</summary>
+    /// <summary>Gives the session of a platform's account. It isn't the player's before somebody saves it.</summary>
     /// <param name="loginType">How the player signs in.</param>
     /// <param name="platformToken">Null lets the platform ask him.</param>
     /// <param name="cancellationToken">Ends the call.</param>

@@ -97,7 +97,9 @@ public sealed partial class NorvekAuthenticationHandler
             {
                 if (await TryRefreshStoredSessionAsync(token) is { } stored) return (stored, true);
                 if (SignInInstead != null && await SignInInstead(token) is { } other) return (other, false);
-                return (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), _legacyMigration.IsPending && !isFirstLaunch);
+                // Whoever has had a session here, and is known by an older id of the device, is led back to that account.
+                bool leadsBack = _legacyMigration.IsPending && !isFirstLaunch;
+                return (await authenticator.AuthenticateAsyncWithDeviceId(GetApiClient(), token), leadsBack);
             }
             catch (Exception exception) when (!GrpcCallCancellation.IsCancellation(exception))
             {

@@ -16,6 +16,7 @@ public sealed partial class NorvekAuthenticationHandler
         {
             Log.Info($"Update check cache hit (fresh) for version '{known.Version}', action={known.Action}; replaying through resolver before gRPC / auth.");
             if (await ConsumeCachedUpdateCheckAsync(resolver!, known, default) is { } blocked) return blocked;
+            // That answer lets the player through: the backend needn't be asked.
             (known, resolver) = (null, null);
         }
         try { await OpenServerAsync(token); }

@@ -27,7 +27,7 @@ public sealed partial class NorvekAuthenticationHandler
         if (session != null) InitSessionAsync().Forget();
     }
 
-    /// <summary>Nobody hears of it.</summary>
+    /// <summary>Puts another session in force, or none, without telling anybody.</summary>
     internal void ReplaceSession(Session? session)
     {
         _session = session;
@@ -121,8 +121,9 @@ public sealed partial class NorvekAuthenticationHandler
         return ProcessAuthenticationResult(session, false, _era, token);
     }
 
-    /// <param name="session">Becomes the player's.</param>
-    /// <param name="recovered">It is his last one.</param>
+    /// <summary>Makes a session the player's, and tells everybody once it is sure that his version may play.</summary>
+    /// <param name="session">What a sign-in has given.</param>
+    /// <param name="recovered">The session goes on from an earlier start: he is no new player.</param>
     /// <param name="era">In which the sign-in began.</param>
     /// <param name="token">Ends it.</param>
     /// <param name="runGate">Whether it hasn't been asked yet if this version may play.</param>

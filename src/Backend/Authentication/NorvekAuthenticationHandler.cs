@@ -42,7 +42,10 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
     public event OnAuthenticationFailedDelegate? OnAuthenticationFailed;
     public event Action<NorvekInitEventArgs>? OnInitCompleted;
 
+    /// <summary>The first try to sign in is over, however it ended. The game needn't wait any longer; further tries go on beside it.</summary>
     public bool IsInitFinished { get; private set; }
+
+    /// <summary>Somebody is signed in, and his version may play.</summary>
     public bool IsInitialized { get; private set; }
     public bool IsInitializing => _initializeTask is { IsCompleted: false };
     public NorvekInitEventArgs? LastInitResult { get; private set; }
@@ -74,7 +77,7 @@ public sealed partial class NorvekAuthenticationHandler : ISessionProvider
         if (IsInitFinished && LastInitResult != null) callback?.Invoke(LastInitResult);
     }
 
-    /// <summary>The session and its tokens stay.</summary>
+    /// <summary>Stops a running sign-in, so that a new one can begin. The session and its tokens stay.</summary>
     public void Reset()
     {
         _era++;

@@ -11,9 +11,11 @@ sealed record UpdateCheckCacheEntry(string Version, UpdateCheckAction Action, st
     public double AgeMinutes(TimeProvider clock) => (clock.GetUtcNow().UtcDateTime - CachedAtUtc).TotalMinutes;
 
     /// <summary>
-    /// The shorter of both limits holds; below 1 there is none. What a wrong clock wrote into the future isn't fresh, or it would lock
-    /// the game until then.
+    /// Whether the answer still counts without asking the backend. The shorter of both limits holds. Below 1 there is no limit, and then only an answer counts
+    /// that was written without one. What a wrong clock wrote into the future isn't fresh, or it would lock the game until then.
     /// </summary>
+    /// <param name="ttlMinutes">How long an answer is meant to count now.</param>
+    /// <param name="clock">Tells the answer's age.</param>
     public bool IsFresh(int ttlMinutes, TimeProvider clock)
     {
         if (TtlMinutesAtWrite is not { } written) return false;
@@ -22,7 +24,7 @@ sealed record UpdateCheckCacheEntry(string Version, UpdateCheckAction Action, st
     }
 }
 
-/// <summary>Keeps that answer in the preferences.</summary>
+/// <summary>Keeps in the preferences what the backend last said of this version.</summary>
 static class UpdateCheckCache
 {
     const string VersionKey = "norvek.update_check.cached_version", UrlKey = "norvek.update_check.cached_url",
@@ -34,6 +36,7 @@ static class UpdateCheckCache
         if (currentVersion == "" || Preferences.GetText(VersionKey) != currentVersion) return null;
         UpdateCheckAction action = (UpdateCheckAction)Preferences.GetInt(ActionKey);
         if (action == UpdateCheckAction.None) return null;
+        // What this version doesn't know is taken for the strictest answer.
         if (!Enum.IsDefined(action)) action = UpdateCheckAction.Force;
         bool isTime = long.TryParse(Preferences.GetText(AtKey), CultureInfo.InvariantCulture, out long ticks) && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks;
         return new(currentVersion, action, Preferences.GetText(UrlKey), isTime ? new(ticks, DateTimeKind.Utc) : DateTime.MinValue,

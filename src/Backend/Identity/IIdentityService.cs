@@ -6,17 +6,19 @@ namespace Quelto.Identity;
 /// <summary>The names under which this device is known. For the main thread.</summary>
 public interface IIdentityService
 {
-    /// <summary>By it the backend finds the device's player again: whoever knows it can sign in as him. Null while it can't be read.</summary>
+    /// <summary>
+    /// The device's lasting id, by which the backend finds its player again: whoever knows it can sign in as him. Null while it can't be read.
+    /// </summary>
     string? GetStickyId();
 
     /// <summary>Waits until the sticky id can be read; after so many seconds it is a cancellation.</summary>
     Task<string> GetStickyIdAsync(int timeout, CancellationToken cancellationToken = default);
     bool IsStickyIdReady();
 
-    /// <summary>Made of what the machine itself says it is, as older versions did.</summary>
+    /// <summary>The id that older versions made of what the machine says about itself.</summary>
     string? GetLegacyStickyId();
 
-    /// <summary>Goes with the preferences.</summary>
+    /// <summary>An id that is gone when the preferences are.</summary>
     string GetNonStickyId();
 
     /// <summary>What analytics call this device.</summary>

@@ -4,8 +4,8 @@ using Quelto.Norvek.Storage;
 namespace Quelto.Norvek.Internal;
 
 /// <summary>
-/// What this device knows of the account's other ways to sign in. The backend knows the groups; through which sign-in a group was linked is only
-/// known here.
+/// What this device knows of the account's other ways to sign in. Several sign-ins may lead to one identity, as two do to a Google account: they are a group.
+/// The backend knows which groups are linked; through which sign-in one was linked is only known here.
 /// </summary>
 [StorageObject("linkedauthproviders", true, true)]
 public sealed class LinkedAuthProvidersCache : StorageObject<LinkedAuthProvidersCache>

@@ -8,7 +8,10 @@ using UserAuthProvider;
 
 namespace Quelto.Norvek.Internal;
 
-/// <summary>Links ways to sign in with the player's account, and takes them from it. Every end of it is a result, not an exception.</summary>
+/// <summary>
+/// Links ways to sign in with the player's account, so that he finds it again on other devices, and takes them from it. Every end of it is a result, not an
+/// exception.
+/// </summary>
 public sealed partial class NorvekLinkingHandler(INorvekServer server, Func<NorvekAuthProviderManager?> getProviderManager, NorvekTrackerRegistry trackers)
 {
     const string LOG_TAG = nameof(NorvekLinkingHandler);
@@ -16,7 +19,9 @@ public sealed partial class NorvekLinkingHandler(INorvekServer server, Func<Norv
     public event OnAccountLinkedDelegate? OnAccountLinked;
     public event OnAccountUnlinkedDelegate? OnAccountUnlinked;
 
-    /// <summary>What the player has shown for a link that runs, or for the last one that met another account: by it that one can be merged.</summary>
+    /// <summary>
+    /// The credentials of a link that runs, or of the last one that failed because they belong to another account: with them that account can be merged.
+    /// </summary>
     public NorvekAuthenticatorInfo? LastLinkInfo { get; private set; }
 
     static LogCategory Log => NorvekLogger.Linking;
@@ -131,7 +136,7 @@ public sealed partial class NorvekLinkingHandler(INorvekServer server, Func<Norv
         return isUnlinked;
     }
 
-    /// <summary>Codes are used up; the merge gets new ones.</summary>
+    /// <summary>Keeps a token only where it can be shown again. Codes are used up, and the merge gets new ones.</summary>
     static NorvekAuthenticatorInfo ForMerge(NorvekAuthenticatorInfo info) => new()
     {
         UserId = info.UserId,

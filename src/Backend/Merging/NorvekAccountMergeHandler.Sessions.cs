@@ -3,7 +3,7 @@ using Quelto.Norvek.Services;
 
 namespace Quelto.Norvek.Internal;
 
-// Sessions of the other account. The player's own stays what it is meanwhile.
+// Signs in to the other account, to show it to the player and to merge it. The session in force stays his own meanwhile.
 public sealed partial class NorvekAccountMergeHandler
 {
     // From a look at the other account: the merge that follows needn't sign in to it again.
@@ -12,6 +12,7 @@ public sealed partial class NorvekAccountMergeHandler
 
     public void ResetSessionState() => (_previewMergeSession, _previewLinkInfo) = (null, null);
 
+    /// <summary>Tells whose the other account is, so that the player can choose.</summary>
     /// <param name="expectedLinkInfo">The conflict that is meant; null takes the one of the running merge, else the last one.</param>
     /// <param name="cancellationToken">Ends it as a cancellation.</param>
     public async Task<AccountConflictIncomingPreview> PreviewConflictingAccountAsync(
@@ -57,7 +58,7 @@ public sealed partial class NorvekAccountMergeHandler
             : throw new InvalidOperationException("Merge re-authentication failed: no platform session (could not obtain a fresh platform token).");
     }
 
-    /// <summary>The backend wants to see a living session of both accounts.</summary>
+    /// <summary>Renews the player's own session: the backend merges only when both accounts show one that is in force.</summary>
     async Task<string> GetFreshTokenAsync(string? fallback, CancellationToken token)
     {
         Session own = new() { UserId = authHandler.UserId, Token = authHandler.AuthToken, RefreshToken = authHandler.RefreshToken };

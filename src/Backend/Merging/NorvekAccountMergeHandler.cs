@@ -3,7 +3,10 @@ using Quelto.Plimsa.Core.Diagnostics;
 
 namespace Quelto.Norvek.Internal;
 
-/// <summary>Makes one account of two after a link has met another one. One merge at a time.</summary>
+/// <summary>
+/// Makes one account of two: the player's, and another one to which the sign-in leads that he wanted to link with his. This is called a conflict. Only one
+/// merge runs at a time.
+/// </summary>
 public sealed partial class NorvekAccountMergeHandler(INorvekServer server, NorvekAuthenticationHandler authHandler, NorvekLinkingHandler linkingHandler)
 {
     const string LOG_TAG = nameof(NorvekAccountMergeHandler);
@@ -19,9 +22,11 @@ public sealed partial class NorvekAccountMergeHandler(INorvekServer server, Norv
     IAccountClient Accounts =>
         server.IsInitialized ? server.GetClient<IAccountClient>() : throw new InvalidOperationException("Norvek server is not initialized.");
 
+    /// <summary>A merge that runs.</summary>
     /// <param name="DecidedOn">The conflict that the player is asked about.</param>
     sealed record Attempt(NorvekAuthenticatorInfo? DecidedOn)
     {
+        /// <summary>Everybody has been told how it ended: the next merge may begin.</summary>
         public bool HasPublished { get; set; }
     }
 
@@ -60,13 +65,16 @@ public sealed partial class NorvekAccountMergeHandler(INorvekServer server, Norv
         return _mergeCompletionSource.Task.WaitAsync(cancellationToken);
     }
 
-    /// <summary>For merges that were made elsewhere.</summary>
+    /// <summary>Tells everybody of a merge that was made elsewhere.</summary>
     public void SignalMergeCompleted(AccountMergeOption option)
     {
         if (_running == null) Publish(option);
         else Log.WarnTag(LOG_TAG, "SignalMergeCompleted ignored: a merge is in flight and drives its own completion.");
     }
 
+    /// <summary>
+    /// Another player is signed in now: whoever waits for this one's merge waits in vain, unless it is the merge that has changed the player.
+    /// </summary>
     public void CancelArmedWaitOnUserChange()
     {
         if (_running == null) _mergeCompletionSource?.TrySetCanceled(CancellationToken.None);

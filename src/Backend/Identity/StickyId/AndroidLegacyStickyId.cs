@@ -30,7 +30,7 @@ sealed class AndroidLegacyStickyIdProvider(AndroidNativeStickyId native) : IStic
     public static string ComputeHash(string bundleId, string source, string rawId) => StickyIdHash.Sha256Hex($"{bundleId}:{source}:{rawId}");
 }
 
-/// <summary>Stores nothing: it only tells which ids will be the same again.</summary>
+/// <summary>Stores nothing, as the same id can be made again at any time. Only one from the last source may change: that one counts as not stored.</summary>
 sealed class AndroidLegacyStickyIdStorage(AndroidLegacyStickyIdProvider provider) : IStickyIdStorage
 {
     bool _fallbackReturned, _offMainThreadLogged;

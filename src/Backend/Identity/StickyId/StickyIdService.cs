@@ -19,7 +19,7 @@ public interface IStickyIdStorage
     bool Delete();
 }
 
-/// <summary>The id that is stored, or else a new one.</summary>
+/// <summary>Gives the device's lasting id, by which the backend finds its player again: the one that is stored, or else a new one.</summary>
 public sealed class StickyIdService(IStickyIdProvider provider, IStickyIdStorage storage)
 {
     /// <summary>Null while the storage isn't ready: an id that is made then would be another player's.</summary>
