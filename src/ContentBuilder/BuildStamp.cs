@@ -35,9 +35,11 @@ sealed record BuildStamp(string Packages, string Screens, string All)
     public static BuildStamp Of(string assets, byte key)
     {
         string project = Path.GetDirectoryName(assets)!, source = Path.Combine(project, "src"), libraries = Path.Combine(project, "Directory.Packages.props");
-        ILookup<bool, string> content = SourceFile.AllIn(assets).ToLookup(static file => file.Folder == Tables, static file => file.File);
-        string tables = Hash(project, content[true]), others = Hash(project, content[false]);
-        string makers = Hash(project, Makers.SelectMany(part => CodeIn(Path.Combine(source, part))).Append(libraries)), code = Hash(project, CodeIn(source).Append(libraries));
+        SourceFile[] content = [.. SourceFile.AllIn(assets)];
+        string tables = Hash(project, content.Where(static file => file.Folder == Tables).Select(static file => file.File));
+        string others = Hash(project, content.Where(static file => file.Folder != Tables).Select(static file => file.File));
+        string makers = Hash(project, Makers.SelectMany(part => CodeIn(Path.Combine(source, part))).Append(libraries));
+        string code = Hash(project, CodeIn(source).Append(libraries));
         return new($"{key} {tables} {others} {makers}", $"{others} {code}", $"{key} {tables} {others} {code}");
     }
 

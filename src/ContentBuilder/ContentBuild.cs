@@ -75,6 +75,7 @@ public sealed partial class ContentBuild(string assets, string output)
             case ".material": AddText(file.WithoutExtension, AssetKinds.Material, "data", file); break;
             case ".json": AddText(file.Path, AssetKinds.Text, "data", file); break;
             case ".svg": AddPicture(file); break;
+            // Instruments are only heard in songs, which read them for themselves.
             case ".sound" when file.Folder.EndsWith("/Instrument", StringComparison.Ordinal): break;
             case ".sound" or ".song": sounds.Add(file); break;
             default: Problems.Add(file.Path, 1, $"nobody knows what to do with a {file.Extension} file"); break;

@@ -2,7 +2,7 @@ using Engine.Audio;
 
 namespace ContentBuilder.Audio;
 
-/// <summary>A fixed filter of second order.</summary>
+/// <summary>A filter of second order that never moves, for measuring loudness and taking away rumble.</summary>
 struct Biquad
 {
     readonly double b0, b1, b2, a1, a2;

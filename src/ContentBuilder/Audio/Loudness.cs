@@ -19,6 +19,7 @@ static class Loudness
 
         // One channel comes out of both speakers.
         double sides = channels.Length == 1 ? 2 : 1;
+        // What is 50 dB below the loudest part counts as silence; of the rest only what is at most 10 dB below its mean.
         double heard = blocks.Max() / 100_000;
         double all = blocks.Where(energy => energy >= heard).Average();
         double loud = blocks.Where(energy => energy >= Math.Max(heard, all / 10)).Average();

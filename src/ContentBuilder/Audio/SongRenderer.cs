@@ -75,6 +75,7 @@ sealed class SongRenderer
 
         if (!song.Ends)
         {
+            // Plays the song's last seconds before its start, so that their echoes ring on there.
             samples.AsSpan(..length).CopyTo(samples.AsSpan(Tail));
             for (int i = Tail - 1; i >= 0; i--) samples[i] = samples[i + length];
         }

@@ -54,7 +54,7 @@ static class SoundReader
                 if (layer.Envelope is { Sustain: > 0, Release: 0 }) throw new FormatException("a sustained sound needs a release");
                 line.NoMoreThan(4);
                 break;
-            case "at": layer.Starts = [.. line.Values().ToArray().Select(word => AudioLine.Number(word, 0, 20))]; _ = line[1]; break;
+            case "at": layer.Starts = [line.Number(1, 0, 20), .. line.Values(2).ToArray().Select(word => AudioLine.Number(word, 0, 20))]; break;
             case "vibrato": (layer.VibratoRate, layer.VibratoDepth) = Pair(line, 50, 24); break;
             case "tremolo": (layer.TremoloRate, layer.TremoloDepth) = Pair(line, 200, 1); break;
             case "bell": (layer.BellRatio, layer.BellAmount) = (line.Number(1, 0.01, 50), Curve.Parse(line.Values(2), Volume, false)); break;

@@ -7,7 +7,7 @@ static class CardCheck
 {
     const int Hero = 1001;
 
-    // The shelter gives the weights of this one.
+    /// <summary>The item that becomes one of three others when it is picked up, by weights that the shelter gives. It needs none of its own.</summary>
     const int ShelterCard = 1004;
 
     public static void Run(Content content)

@@ -6,6 +6,9 @@ namespace ContentBuilder.Check;
 /// <summary>A card that names numbers names those that its upgrades add: with a "%" as shares of what their main rows have.</summary>
 static class CardNumberCheck
 {
+    /// <summary>How far the number on a card may be from the exact one, as cards name whole ones.</summary>
+    const float Rounding = 0.51f;
+
     /// <summary>Columns that are shares in themselves.</summary>
     static readonly string[] Shares = ["CdDelta", "CritRatio"];
 
@@ -40,7 +43,7 @@ static class CardNumberCheck
             {
                 float[] named = [.. card.DescArgs.Where(text => text.EndsWith('%') == isShare).Select(Number).OfType<float>()];
                 float added = MathF.Abs(Value(upgrade, name) * factor);
-                content.Unless(card, added is 0 or float.NaN || named.Length == 0 || Array.Exists(named, number => MathF.Abs(number - added) < 0.51f),
+                content.Unless(card, added is 0 or float.NaN || named.Length == 0 || Array.Exists(named, number => MathF.Abs(number - added) < Rounding),
                     $"{name} of {typeof(TRow).DeclaringType!.Name} {key} adds {added:0.#}{(isShare ? "%" : "")}, which the card doesn't say");
             }
         }

@@ -41,6 +41,7 @@ sealed class LockCheck
     {
         Walk(start);
         while (locks.FirstOrDefault(one => IsAt(one.Key) && CanPay(one.Value.Row)) is { Value.Row: { } row }) Open(row, start);
+        // Whoever can reach the landing place may lack keys for the rest, as long as they can be found with some luck.
         bool isHome = building.Things.Exists(thing => thing.Kind == "Landing" && reached.Contains(building.CellOf(thing.Place)));
         foreach ((var cell, (Thing thing, Block.Data row)) in locks)
             if (IsAt(cell) && !(isHome && CanFind(row.UnlockArg[0])))
@@ -80,7 +81,9 @@ sealed class LockCheck
 
     static bool IsKey(Block.Data row) => row.UnlockArg is [int item, _] && BattleBagManager.IsKeyMoney(item);
 
-    /// <summary>How many of an item whoever searches everything within reach finds even with bad luck.</summary>
+    /// <summary>
+    /// How many of an item whoever searches everything within reach finds even with bad luck: nothing is drawn twice, and all else in the pool comes first.
+    /// </summary>
     int CountSure(int item) =>
         Draws().GroupBy(static pool => pool).Sum(pool => Math.Max(Math.Min(pool.Count(), PoolOf(pool.Key).Length) - PoolOf(pool.Key).Count(one => one != item), 0));
 

@@ -5,7 +5,11 @@ namespace ContentBuilder.Check;
 /// <summary>Maps with their rooms, doors and things to search, and the waves that come there.</summary>
 static class MapCheck
 {
-    const int Battery = 1002, Silver = 0, Mod = 999;
+    /// <summary>The item that fills the gauge.</summary>
+    const int Battery = 1002;
+
+    /// <summary>What a search gives without any pool of the map: silver, and a mod for a weapon.</summary>
+    const int Silver = 0, Mod = 999;
 
     public static void Run(Content content)
     {

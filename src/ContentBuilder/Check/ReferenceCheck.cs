@@ -22,6 +22,7 @@ static class ReferenceCheck
             string? lost = (use, value) switch
             {
                 (KeyAttribute key, not null) when Key(value, key) is { } id && content.Find(key.Row, id) == null => $"no {key.Row.DeclaringType!.Name} {id}",
+                // All that follow are names, and an empty cell names nothing.
                 (_, not string or "") => null,
                 (TextKeyAttribute, string text) when content.Find<Language.Data>(text) == null => $"no text {text}",
                 (AssetPathAttribute, string path) when !content.HasAsset(path) => $"no {path}",

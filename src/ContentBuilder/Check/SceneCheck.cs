@@ -12,6 +12,7 @@ namespace ContentBuilder.Check;
 /// </summary>
 sealed class SceneCheck
 {
+    /// <summary>The number of the spawn point at which the hero lands.</summary>
     const string HeroBorn = "100";
 
     /// <summary>The distance from the middle of a wall or a shut door at which there is room to stand.</summary>

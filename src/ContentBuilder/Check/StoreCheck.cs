@@ -6,13 +6,16 @@ using ConfigData;
 
 namespace ContentBuilder.Check;
 
-/// <summary>What the store sells: every product pays out in one place, and the odds that it shows are those of its draws.</summary>
+/// <summary>
+/// What the store sells: every product pays out in one place, and the odds that it shows are those of its draws. A line of these odds has a type, which says
+/// for which box it is, or for which draw of pets.
+/// </summary>
 static class StoreCheck
 {
-    /// <summary>The odds of the boxes of pieces are listed behind those of the stones.</summary>
+    /// <summary>The type of a box's odds is its number for stones, and this much more for pieces of equipment.</summary>
     const int FirstPieceOdds = 10;
 
-    /// <summary>The odds of the pets' draws.</summary>
+    /// <summary>The types of the odds of both draws for pets.</summary>
     const int SummonOdds = 3, LotteryOdds = 4;
 
     public static void Run(Content content)
@@ -90,6 +93,12 @@ static class StoreCheck
         }
     }
 
+    /// <summary>A box of stones shows a line for each quality.</summary>
+    /// <param name="content">All tables.</param>
+    /// <param name="box">The box.</param>
+    /// <param name="must">Whether it is about the better draw that is due after some others. Only lines about that one have a NameArgs.</param>
+    /// <param name="qualities">What can be drawn.</param>
+    /// <param name="weights">How often, beside each other.</param>
     static void CheckOdds(Content content, StoneStore.Data box, bool must, EQuality[] qualities, int[] weights)
     {
         GachaInfoData.Data[] lines = [.. content.Rows<GachaInfoData.Data>().Where(line => line.Type == box.Id && line.NameArgs != null == must)];

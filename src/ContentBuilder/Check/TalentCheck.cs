@@ -23,7 +23,10 @@ static class TalentCheck
             foreach (string text in skill.Param) CheckBuffs(content, skill, skill.Logic, text);
     }
 
-    /// <summary>An upgrade is one of the carrier's own; any other skill waits until the effect lets it fire.</summary>
+    /// <summary>
+    /// Checks a skill that an effect names. Either it is an upgrade of the carrier, the skill to which the effect belongs; or it is another skill, which waits
+    /// until the effect lets it fire.
+    /// </summary>
     static void CheckSkill(Content content, EffectParam.Data effect, Skill.Data carrier, Skill.Data skill, string name)
     {
         if (skill.SkillId == carrier.SkillId)

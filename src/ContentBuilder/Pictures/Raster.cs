@@ -7,7 +7,10 @@ namespace ContentBuilder.Pictures;
 /// <param name="Stored">Width, height and pixels as the cache keeps them: pictures are large, and all of a group are in memory at once.</param>
 public sealed record Raster(byte[] Stored)
 {
-    const int Version = 2, HeadLength = 8;
+    /// <summary>To be raised whenever the same SVG is to give other pixels: the cache keeps old ones.</summary>
+    const int Version = 2;
+
+    const int HeadLength = 8;
 
     public int Width => BitConverter.ToInt32(Stored);
     public int Height => BitConverter.ToInt32(Stored, 4);

@@ -14,6 +14,7 @@ namespace ContentBuilder.Skeletons;
 /// </summary>
 static class SkinPart
 {
+    /// <summary>To be raised whenever the same drawing is to be measured otherwise: the cache keeps old measures.</summary>
     const int Version = 1;
 
     const string Space = "http://www.w3.org/2000/svg";
