@@ -19,6 +19,7 @@ public static class GameServicesInstaller
         });
         if (settings.UsesBackend)
         {
+            // What was played without an account comes along with the first sign-in.
             GameSaveManager.DisownSaves(LocalAccountService.LocalUserId);
             QpParamsBridge.Add(static () => new() { ["level"] = AccountManager.Instance.PlayerLv.ToString(CultureInfo.InvariantCulture) });
         }

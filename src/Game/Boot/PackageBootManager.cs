@@ -32,6 +32,7 @@ public sealed class PackageBootManager : Component
         // All that comes before the lobby speaks to the player, too, from this window on.
         LocalizationManager.Init();
         ((Template)AssetLoader.Find(GameStart.BuiltIn)!.Load(WindowTemplate).Asset!).Instantiate();
+        // Learning the records' classes takes the serialiser long. It does so beside the start, before the saves are read.
         Task.Run(static () => SaveJson.Practise(GameSaveManager.GetSaveDataTypes()));
         operation = new(PackageName, HostServerConfig.Address == "" ? PlayMode.Offline : PlayMode.Host);
         while (!operation.IsDone)
@@ -41,15 +42,21 @@ public sealed class PackageBootManager : Component
             LoadAhead();
         }
         AssetLoader.Default = AssetLoader.Find(PackageName);
-        // Unpacking leaves much behind; now nothing moves.
+        // Unpacking leaves much garbage, and as long as nothing moves nobody sees a halt.
         App.CleanUp();
         callback();
     }
 
-    /// <summary>The game has started: it can do so again with this content.</summary>
+    /// <summary>
+    /// To be called when the game has started. Only then content that a server has brought is kept: until it has shown that the game starts with it, the older
+    /// one may be needed again.
+    /// </summary>
     public void KeepContent() => operation?.Package?.Keep();
 
-    /// <summary>Something else keeps the player from his game.</summary>
+    /// <summary>
+    /// To be called when something else keeps the player from his game, such as the account server. If he quits now, new content isn't taken for the cause, and
+    /// the next start tries it again.
+    /// </summary>
     public void ExcuseContent() => operation?.Package?.Excuse();
 
     protected override void OnDestroyed() => operation?.Dispose();

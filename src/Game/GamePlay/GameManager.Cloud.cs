@@ -13,7 +13,7 @@ public sealed partial class GameManager
 
     static readonly TimeSpan PullLimit = TimeSpan.FromSeconds(60), SilenceLimit = TimeSpan.FromSeconds(8);
 
-    // Which game the pulls in the background are for.
+    // Rises with each row of pulls in the background, and when the player's game ends: only the latest row goes on.
     static int backgroundPull;
 
     /// <summary>Pulls until it works or the player quits.</summary>

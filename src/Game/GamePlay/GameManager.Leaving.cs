@@ -39,7 +39,10 @@ public sealed partial class GameManager
 
     static bool IsFighting => BattleManager.Instance is { inBattle: true, IsOver: false } && UIManager.Instance.IsPanelOpen<UIBattlePanel>();
 
-    /// <summary>Whoever leaves, in whatever way, has what he has won, and has lost what he gives up.</summary>
+    /// <summary>
+    /// Asked when the player closes the window; false keeps it open. Whoever leaves, in whatever way, has what he has won, and has lost what he gives up.
+    /// </summary>
+    /// <param name="isSure">The window closes whatever the answer is.</param>
     static bool MayClose(bool isSure)
     {
         if (!MayLeaveBattle(isSure) || !isSure && !IsSaved()) return false;
@@ -55,7 +58,8 @@ public sealed partial class GameManager
     static bool IsSaved()
     {
         GameSaveManager.Instance.FlushAllToLocal();
-        if (!LocalSaveService.IsFailing || !HasStarted || isAskedToStay && UIManager.Instance.IsPanelOpen<UIMessageBox>()) return true;
+        bool isSecondPress = isAskedToStay && UIManager.Instance.IsPanelOpen<UIMessageBox>();
+        if (!LocalSaveService.IsFailing || !HasStarted || isSecondPress) return true;
         isAskedToStay = true;
         AccountManager.Instance.HoldsLevels = false;
         UIManager.Instance.ClosePanel<UIBattleCloseMessage>();
@@ -88,8 +92,9 @@ public sealed partial class GameManager
         // Perhaps he only wants to get rid of the advert, behind which he wouldn't see the warning.
         if (BattleManager.Instance is { inBattle: true }) screens.ClosePanel<UIHouseAd>();
         UIBattleResultPanel? result = screens.GetOpenPanel<UIBattleResultPanel>();
-        isSure |= screens.IsPanelOpen<UIBattleCloseMessage>()
-            || result == null && !screens.IsPanelOpen<UILoadBattlePanel>() && !screens.IsPanelOpen<UIBattlePanel>();
+        bool isWarned = screens.IsPanelOpen<UIBattleCloseMessage>();
+        bool isInBattle = result != null || screens.IsPanelOpen<UILoadBattlePanel>() || screens.IsPanelOpen<UIBattlePanel>();
+        isSure |= isWarned || !isInBattle;
         if (result?.Leave(isSure) ?? isSure) return true;
         UIBattleCloseMessage.Open(result != null, RunningMatch == null ? 0 : RobotDataManager.PriceOfDefeat);
         return false;

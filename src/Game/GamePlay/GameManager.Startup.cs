@@ -18,6 +18,8 @@ public sealed partial class GameManager
 
     static bool _initInProgress;
     static bool _secondaryManagersReady;
+
+    // The cloud has brought other records before the managers were ready to take them over.
     static bool _pendingCloudMerge;
 
     /// <summary>All managers are at work for the player who is here.</summary>
@@ -28,7 +30,9 @@ public sealed partial class GameManager
 
     /// <summary>The launcher's way in: when the start fails, the player may try again or quit.</summary>
     /// <param name="callback">The game has started.</param>
-    /// <param name="excuseContent">Called each time that the account server or the saves keep the player from his game, not what the game was brought up to date with.</param>
+    /// <param name="excuseContent">
+    /// Called each time that the account server or the saves keep the player from his game: then new content isn't the cause.
+    /// </param>
     public static async void Init(Action? callback, Action? excuseContent = null)
     {
         _excuseContent = excuseContent;
@@ -108,7 +112,9 @@ public sealed partial class GameManager
         try { Constants.Init(); }
         catch (Exception) { }
         BootTimer.Mark("InitLocal start");
-        if (GameSaveManager.Instance.FindUser() is var user && LocalSaveService.IsLocked(user) && !LocalSaveService.TakeBack(user))
+        string user = GameSaveManager.Instance.FindUser();
+        // Saves that were put aside because another key was set then may be those that this one opens.
+        if (LocalSaveService.IsLocked(user) && !LocalSaveService.TakeBack(user))
         {
             if (!await AskAsync("Kestrune", Utils.GetLanguage("SavesLocked"), static () => true, "BeginAnew"))
             {

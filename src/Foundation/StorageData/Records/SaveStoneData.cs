@@ -19,12 +19,12 @@ public sealed class SaveStoneData : SaveBaseData<SaveStoneData>
     public Dictionary<EEquipPart, int[]> dressedStones = [];
     public int stoneLoginDayCount = 1;
     public bool isTrans;
-    public bool firstCanMergeTag;
-    public int stonePlan = 1;
+    public bool firstCanMergeTag; // there was something to merge once
+    public int stonePlan = 1; // the one that he wears
     public Dictionary<EQuality, List<int>> stoneQualityPool = [];
     public Dictionary<int, Dictionary<EEquipPart, int[]>> dressedStonesDic = []; // by plan
     public int stoneSort;
-    public bool stoneFixFlag;
+    public bool stoneFixFlag; // counts that an early version let grow without end are mended
 
     public static Dictionary<EEquipPart, int[]> GetTemplate() => INIT_DRESSED_STONES.ToDictionary(slots => slots.Key, slots => (int[])slots.Value.Clone());
 

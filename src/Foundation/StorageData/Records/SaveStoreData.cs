@@ -1,6 +1,6 @@
 using Quelto.Norvek.Storage;
 
-/// <summary>What was bought in the shops.</summary>
+/// <summary>What was bought in the shops: mostly how often, by the offers' ids. The counts of a day, a week or a month begin anew with it.</summary>
 [StorageObject("SaveStoreData", false, false)]
 public sealed class SaveStoreData : SaveBaseData<SaveStoreData>
 {
@@ -19,7 +19,7 @@ public sealed class SaveStoreData : SaveBaseData<SaveStoreData>
     public List<int> chapterPack = [];
     public List<int> chapterPackShown = [];
     public Dictionary<int, int> storeStoneVideoCountDic = [];
-    public Dictionary<int, int> storeStoneGetCountDic = [];
+    public Dictionary<int, int> storeStoneGetCountDic = []; // draws from each box of gems since the last sure one
     public Dictionary<int, int> activityGiftData = [];
-    public Dictionary<int, List<int>> activityGiftCustomData = [];
+    public Dictionary<int, List<int>> activityGiftCustomData = []; // what he has chosen for a gift, one thing of each of its pools
 }

@@ -5,5 +5,5 @@ using Quelto.Norvek.Storage;
 public sealed class SaveSurvivorData : SaveBaseData<SaveSurvivorData>
 {
     public Dictionary<int, bool> survivorClaimDic = []; // there once rescued, true once the reward is taken
-    public Dictionary<int, bool> chapterClaimDic = [];
+    public Dictionary<int, bool> chapterClaimDic = []; // true once the reward for rescuing all of a chapter is taken
 }

@@ -19,12 +19,12 @@ public sealed class ServerAccountData : SaveBaseData<ServerAccountData>
     public Dictionary<int, int> skinProgressCount = [];
     public Dictionary<int, int> skinUseDic = [];
     public Dictionary<int, int> skinUnlockDic = []; // bit n - 1 stands for use n
-    public int battleBagMoreUnlock;
-    public int skillDressed = 1;
-    public int skinDressed = -1;
+    public int battleBagMoreUnlock; // rows of the battle bag that were opened for good
+    public int skillDressed = 1; // the skin whose cards count in battle
+    public int skinDressed = -1; // the skin that is seen; -1 for the one above
     public Dictionary<int, bool> headRedViewedDic = new() { [1] = true };
     public Dictionary<int, bool> frameRedViewedDic = new() { [1] = true };
-    public Dictionary<int, int> weaponSkinsDic = [];
+    public Dictionary<int, int> weaponSkinsDic = []; // the one that each weapon wears
     public List<int> weaponUnlockSkins = [];
 
     public override void InitFromDefaults()

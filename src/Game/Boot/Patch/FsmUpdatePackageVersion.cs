@@ -12,9 +12,11 @@ sealed class FsmUpdatePackageVersion() : FsmRequest("StartVersion", 0.2f)
     {
         string version = (string)Machine.GetBlackboardValue("PackageVersion")!;
         Log.Info("Request package version : " + version);
+        // A new game may come out before its content is on the server.
         if (Package.IsOutdated(version)) Machine.ChangeState<FsmTakeLastPackage>();
         else if (Package.HasFailed(version) && !hasAsked)
         {
+            // The last start with this version never came to its end. The player decides whether it is tried once more.
             hasAsked = true;
             PatchEventDefine.UpdateDoesNotStart.SendEventMessage();
         }

@@ -21,6 +21,7 @@ sealed class FsmUpdaterDone : IStateNode
                 update.Try();
                 package.Open(update.Manifest!, update.Find, new GameDecryption());
             }
+            // Nothing more to do: the operation ends when it finds the package open in this state.
             if (package.Load(GameLauncher.GameScene).Asset is SceneAsset { IsEmpty: false }) return;
             package.Close();
             if (update is { IsNew: true }) PatchEventDefine.UpdateDoesNotStart.SendEventMessage();

@@ -39,7 +39,9 @@ public sealed class PatchWindow : Component
 
     protected override void OnFrame()
     {
-        if (Device.WentDown(Key.Enter)) boxes.Exists(static box => box.Ok.PressByKey());
+        if (!Device.WentDown(Key.Enter)) return;
+        foreach (MessageBox box in boxes)
+            if (box.Ok.PressByKey()) return;
     }
 
     protected override void OnDestroyed() => PatchEvents.Sent -= OnEvent;

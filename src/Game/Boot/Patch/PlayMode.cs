@@ -3,6 +3,7 @@ namespace Boot.Patch;
 /// <summary>Where the package's files come from.</summary>
 public enum PlayMode
 {
+    /// <summary>Works as <see cref="Offline"/> does.</summary>
     EditorSimulate,
 
     /// <summary>All came with the game.</summary>
@@ -11,5 +12,6 @@ public enum PlayMode
     /// <summary>Newer ones come from a content server.</summary>
     Host,
 
+    /// <summary>Works as <see cref="Host"/> does.</summary>
     Web,
 }

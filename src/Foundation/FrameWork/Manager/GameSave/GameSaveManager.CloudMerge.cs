@@ -110,8 +110,12 @@ public sealed partial class GameSaveManager
         foreach (Type type in lostTypes)
             if (cloud.GetValueOrDefault(type) is { IsDefault: false }) staged.Remove(type);
         bool isCloudAhead = Progress.IsCloudAhead(staged, cloud);
-        if (isCloudAhead) playedHere = -1;
-        if (isCloudAhead ? Progress.HasNews(staged) : Progress.HasNews(cloud, staged)) replacedGame = isCloudAhead ? new(staged) : cloud;
+        if (isCloudAhead)
+        {
+            playedHere = NoGame;
+            if (Progress.HasNews(staged)) replacedGame = new(staged);
+        }
+        else if (Progress.HasNews(cloud, staged)) replacedGame = cloud;
         foreach ((Type type, IStorageObject remote) in cloud)
         {
             if (isCloudAhead || !staged.TryGetValue(type, out IStorageObject? local)) staged[type] = remote;
@@ -139,7 +143,7 @@ public sealed partial class GameSaveManager
         }
     }
 
-    /// <summary>Whatever their numbers are.</summary>
+    /// <summary>Whether two records hold the same, whatever numbers they have from the cloud.</summary>
     public static bool ContentEquals(Type type, IStorageObject a, IStorageObject b)
     {
         try { return ComparisonText(a) == ComparisonText(b); }
@@ -150,17 +154,18 @@ public sealed partial class GameSaveManager
         }
     }
 
+    /// <summary>Keeps a copy of a game that makes way, and remembers what the player owned in it.</summary>
     public void KeepReplaced(string userId, Dictionary<Type, IStorageObject> game, bool isLaterMoment = false)
     {
         LocalSaveService.KeepReplaced(userId, game, isLaterMoment);
-        // Who is only signing in finds his when he has come.
+        // Another user's are found when his saves are loaded.
         if (userId == currentUserId)
             OpenPurses.Add((Find<SaveMoneyData>(), Find<SavePurchaseData>()));
 
         T Find<T>() where T : class, IStorageObject, new() => game.GetValueOrDefault(typeof(T)) as T ?? new();
     }
 
-    /// <summary>What was claimed and paid there is this game's now.</summary>
+    /// <summary>To be called when this game has got what the player had claimed and paid in those that made way.</summary>
     /// <param name="isAllGiven">Else the next start tries again: the other device may have a newer program, which sells what this one doesn't know yet.</param>
     public void ClosePurses(bool isAllGiven)
     {
@@ -177,6 +182,10 @@ public sealed partial class GameSaveManager
         OpenPurses.AddRange(purses);
     }
 
+    /// <summary>Makes the merged records those of the game, and lets it push to the cloud from now on.</summary>
+    /// <param name="staged">The records that the merge has chosen.</param>
+    /// <param name="isFullPull">This device had no saves, and the start has waited for the cloud's.</param>
+    /// <param name="authedUserId">Who is signed in.</param>
     public void CommitCloudMerge(Dictionary<Type, IStorageObject> staged, bool isFullPull, string authedUserId)
     {
         dataByTypes.Clear();

@@ -17,11 +17,15 @@ public sealed partial class GameSaveManager
 
     readonly HashSet<Type> dirtyTypesForCloud = [];
     Timer? cloudDirtyFlushTimer;
+
+    // Timers are used again for others. This one is still ours as long as it has this number.
     int cloudDirtyFlushTimerUse;
     bool flushDirtyRunning;
     Task lastTick = Task.CompletedTask;
     int cloudFlushConsecutiveFailures;
     float cloudFlushCurrentInterval;
+
+    // Long enough ago for the first one to come at any time.
     double lastCloudRealignTime = -999;
 
     /// <summary>Nothing gets through to the cloud any more: the cloud start has to run again.</summary>

@@ -33,7 +33,8 @@ public sealed partial class GameSaveManager
         SwitchLocalUser(userId);
         nextChange = EGameChange.Wanted;
         // What the old account's server has counted means nothing to this one.
-        foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault)) (record.Sequence, record.AncestorHash) = (2, null);
+        foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault))
+            (record.Sequence, record.AncestorHash) = (FirstPlayedSequence, null);
         Merge(account.CloudData, userId);
     }
 

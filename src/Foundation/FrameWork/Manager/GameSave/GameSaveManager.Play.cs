@@ -5,8 +5,11 @@ public sealed partial class GameSaveManager
 {
     const long PlayStep = 1_000_000;
 
+    /// <summary>Stands for no game at all, so that whichever is there counts as another one.</summary>
+    const long NoGame = -1;
+
     /// <summary>
-    /// The steps that a fight counts which brought something home. It outweighs any shopping: what was spent is in the purse again when that game
+    /// How many steps a fight counts that has brought something home. It outweighs any shopping: what was spent is in the purse again when that game
     /// makes way, but the loot would be gone.
     /// </summary>
     const int FightSteps = 1000;
@@ -66,6 +69,7 @@ public sealed partial class GameSaveManager
         if (AwaitsDeletion) AwaitsDeletion = false;
     }
 
+    /// <summary>Counts on. The game on the screen stays the one that is known to be there.</summary>
     void SetPlayed(GuideData guide, long played)
     {
         if (playedHere == guide.played) playedHere = played;

@@ -9,6 +9,9 @@ namespace FrameWork;
 /// </summary>
 public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
 {
+    /// <summary>The lowest sequence of a record that somebody has played: 1 stands for a new one.</summary>
+    internal const int FirstPlayedSequence = 2;
+
     /// <summary>The name of a user who has never been signed in.</summary>
     public const string Nobody = "default";
 
@@ -20,7 +23,11 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
     readonly HashSet<Type> lostTypes = [];
 
     string currentUserId = "";
+
+    // The cloud has changed records during a battle, and the managers hear of it afterwards.
     bool hasNewContent;
+
+    // Rises with each load: what the cloud answers to an earlier game comes too late.
     int loadCount;
 
     public bool IsReadyForWrites { get; private set; }
@@ -91,7 +98,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         SingletonMgrBase.RefreshAllSaveData();
     }
 
-    /// <summary>Whose saves the next <see cref="InitLocal"/> loads.</summary>
+    /// <summary>
+    /// Finds out whose saves the next <see cref="InitLocal"/> loads, and brings them to their place where a killed game has left them elsewhere.
+    /// </summary>
     public string FindUser()
     {
         currentUserId = Preferences.GetText(PlayerKeys.UserId);
@@ -145,9 +154,9 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             // The running game's saves lie there now, and what it goes on to earn belongs to them.
             if (!hasOwnSaves) currentUserId = newUserId;
         }
-        // Then the records in his hands stay the ones that count: what an open screen sells would be lost with them.
+        // Where the same game goes on, its records stay the objects that they are: screens and managers have them in hand, and would change what nobody saves.
         bool goesOn = currentUserId == newUserId && !dataByTypes.Values.Any(static record => record.IsDeleted);
-        // When nobody may read them now, the game that runs goes on, too.
+        // Nothing has changed yet: when the files can't be read now, this throws, and the game that runs goes on.
         Dictionary<Type, IStorageObject>? files = !goesOn && LocalSaveService.HasLocalData(newUserId)
             ? LocalSaveService.LoadAllFromLocal(newUserId, GetSaveDataTypes())
             : null;
@@ -155,7 +164,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         ForgetChanges();
         if (!goesOn)
         {
-            playedHere = -1;
+            playedHere = NoGame;
             dataByTypes.Clear();
             lostTypes.Clear();
             SingletonMgrBase.RefreshAllSaveData();
@@ -271,7 +280,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
             try
             {
                 if (JsonConvert.DeserializeObject(Preferences.GetText(type.Name), type) is not IStorageObject record) continue;
-                record.Sequence = 2;
+                record.Sequence = FirstPlayedSequence;
                 dataByTypes[type] = found[type] = record;
             }
             catch (JsonException exception)

@@ -26,7 +26,7 @@ public static partial class LocalSaveService
         }
     }
 
-    /// <summary>What the player owned in those games whose claims nobody has seen to yet.</summary>
+    /// <summary>What the player owned in games that made way, as long as the game that goes on hasn't got what he had claimed and paid there.</summary>
     public static IEnumerable<(SaveMoneyData Money, SavePurchaseData Purchases)> FindOpenPurses(string userId) => FindOpenClaims(userId)
         .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)))
         .Select(static copy => (Load<SaveMoneyData>(copy), Load<SavePurchaseData>(copy)));

@@ -229,7 +229,8 @@ public static partial class LocalSaveService
     {
         if (!SaveJson.IsRecordOf(type, json)) throw new InvalidDataException("the file holds another record");
         if (JsonConvert.DeserializeObject(json, type, SaveJson.ForReading) is not IStorageObject record) return null;
-        if (record.Sequence == 0) record.Sequence = 2;
+        // A stored text without one was saved all the same, and is no new record.
+        if (record.Sequence == 0) record.Sequence = GameSaveManager.FirstPlayedSequence;
         if (!record.IsDefault) record.OnLoaded();
         return record;
     }

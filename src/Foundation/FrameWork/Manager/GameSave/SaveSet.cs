@@ -5,7 +5,7 @@ namespace FrameWork;
 /// <summary>
 /// The records that have changed up to one moment. On disk they are one file first, so that either all of them count or none, and
 /// go from there into the files of the single records. What is still in the set is newer than those: a game was killed on the way, or
-/// somebody holds a record's file.
+/// another program has a record's file open.
 /// </summary>
 static class SaveSet
 {
@@ -67,7 +67,7 @@ static class SaveSet
             }
         }
         if (!isDone) return;
-        // While somebody holds it, it says what the files say. The next set takes its place.
+        // If another program has it open, it stays, and says what the files say. The next set takes its place.
         try { File.Delete(Path.Combine(folder, FileName)); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -23,10 +23,10 @@ public sealed class SequenceConflictResolver : IConflictResolver
         {
             if (Progress.HasNews(cloud, device)) saves.KeepReplaced(userId, cloud);
         }
-        // At a start the device's own game still lies among its saves, and its turn comes.
+        // Before the start's merge the device's game still lies in its save files. That merge decides about it, and keeps a copy if need be.
         else if (saves.CloudReady && Progress.HasNews(device))
         {
-            // Whoever plays on while the cloud's game comes in is asked about again.
+            // Whoever plays on while the cloud's game comes in brings this question again: the later copy takes the place of the one just made.
             Progress next = Progress.Of(cloud);
             saves.KeepReplaced(userId, device, next == madeWayFor);
             madeWayFor = next;
