@@ -37,5 +37,9 @@ public interface IAccountService
 
     /// <summary>True only when the cloud has all of it.</summary>
     Task<bool> FlushManyAsync(List<IStorageObject> datas);
+
+    /// <summary>Ends this player's game on the device, and deletes his saves if that is wanted.</summary>
+    /// <param name="deleteLocalSaves">Else they stay for his next sign-in.</param>
+    /// <param name="localSaveUserId">Whose saves they are; null for whoever played last.</param>
     void ClearLocalGameData(bool deleteLocalSaves, string? localSaveUserId);
 }

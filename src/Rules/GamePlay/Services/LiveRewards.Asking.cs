@@ -12,8 +12,8 @@ using Quelto.Plimsa.Core;
 
 namespace GamePlay.Services;
 
-// What only the server can let go. The player's saves know of a claim before the server does, and until its answer has come it is asked for again: the
-// server may have let it go long ago.
+// Rewards that only the server can let go: gifts, daily rewards, and those for a rank in a tournament. The player's saves know of a claim before the server
+// does, and until its answer has come it is asked for again: the server may have let it go long ago.
 public static partial class LiveRewards
 {
     const float SecondsBetweenTries = 5, SecondsBetweenVisits = 300;
@@ -38,7 +38,7 @@ public static partial class LiveRewards
     {
         Given,
 
-        /// <summary>Somebody has had it.</summary>
+        /// <summary>The server has let it go before.</summary>
         Gone,
         Refused,
     }
@@ -62,15 +62,15 @@ public static partial class LiveRewards
         }, "LiveEvents");
     }
 
-    /// <summary>An event that was closed for a while has put an end to it.</summary>
+    /// <summary>Shows the server each day that the player is here. An event that was closed for a while has put an end to it, and it begins anew.</summary>
     static void VisitEachDay()
     {
         if (DailyRewardsModule.TryGetApi(out IDailyRewardsService? daily) && !daily.IsPeriodicSyncActive) daily.EnablePeriodicSync(SecondsBetweenVisits);
     }
 
     /// <summary>
-    /// The events come with a sign-in. Who never closes the game would miss one for which there was no answer then, and would collect, and pay, for
-    /// a season that is over.
+    /// Asks for the events that are missing. They come with a sign-in: who never closes the game would miss one for which there was no answer then, and would
+    /// collect, and pay, for a season that is over.
     /// </summary>
     static async void FollowEvents()
     {
@@ -97,11 +97,13 @@ public static partial class LiveRewards
         if (StreakTournamentModule.TryGetApi(out IStreakTournamentService? tournament) && tournament.IsInitialized) _ = ReportAsync(tournament.SyncAllAsync);
     }
 
-    /// <summary>Without a schedule the last try had no answer.</summary>
+    /// <summary>False when a season is over, or when the last try to learn its times had no answer.</summary>
     static bool HasSeason(IBattlePassService pass) =>
         pass.Containers.Values.All(static container => container.TryGetSeasonTiming(out FeatureInstanceTiming season) && !season.HasEnded);
 
-    /// <summary>Two devices were played, and the game of the one that claimed or paid has made way.</summary>
+    /// <summary>
+    /// Gives the player what he has claimed and paid in a game that has made way: he has played on two devices, and the other one's game goes on.
+    /// </summary>
     static void GiveClaimedElsewhere()
     {
         GameSaveManager saves = GameSaveManager.Instance;
@@ -130,7 +132,7 @@ public static partial class LiveRewards
             {
                 if (!IsReached(claim)) return false;
                 DailyRewardTrack track = TrackOf(claim)!;
-                // What isn't reached again yet was earned last time.
+                // A step that isn't reached in this round was earned in the last one.
                 claim.round = track.ParticipationCount - (claim.number > track.CurrentStep ? 1 : 0);
             }
             MoneyManager.Instance.Open(claim);
@@ -177,7 +179,10 @@ public static partial class LiveRewards
         return isGiven;
     }
 
-    /// <summary>The player's other device calls the same reward by the same name, on whatever day it asks. A new account has rounds of its own.</summary>
+    /// <summary>
+    /// Ends a claim, and pays what was given. The player's other device notes the same reward by the same name, on whatever day it asks. A new account has
+    /// rounds of its own.
+    /// </summary>
     static void Settle(OpenClaim claim, bool isGiven)
     {
         if (!MoneyManager.Instance.Close(claim) || !isGiven) return;
@@ -211,7 +216,7 @@ public static partial class LiveRewards
             : StatusOf(claim) is DailyRewardTrackGoalStatus.Claimed or DailyRewardTrackGoalStatus.NotReached ? Answer.Gone : Answer.Refused;
     }
 
-    /// <summary>Whoever has tapped in haste may have it by now.</summary>
+    /// <summary>Whether it can be claimed. Whoever has tapped in haste may have it by now.</summary>
     static bool IsReached(OpenClaim claim) => StatusOf(claim) == DailyRewardTrackGoalStatus.Unclaimed;
 
     static DailyRewardTrackGoalStatus? StatusOf(OpenClaim claim) => TrackOf(claim)?.Steps.Find(step => step.StepNum == claim.number)?.Status;

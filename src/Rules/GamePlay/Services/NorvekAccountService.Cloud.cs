@@ -62,18 +62,19 @@ public sealed partial class NorvekAccountService
 
     bool IsInCloud(FlushResult result)
     {
-        // Who is signing out, or in, has no use for another one.
-        if (result.IsSessionRefused && turns.CurrentCount > 0) LoseSession();
+        // While somebody signs in or out, the session changes anyway.
+        bool isChangingSession = turns.CurrentCount == 0;
+        if (result.IsSessionRefused && !isChangingSession) LoseSession();
         if (result.HasOverrides) GameSaveManager.Instance.TellOfNewContent(true);
         return result.Status is FlushStatus.Success or FlushStatus.SuccessLocalOnly or FlushStatus.SuccessAfterSync or FlushStatus.Skipped;
     }
 
-    /// <summary>The player must not spend anything in a game that has made way.</summary>
+    /// <summary>Called when another game has come into the records: the player must not go on spending in the one that has made way.</summary>
     static void TellOfNewContent() => GameSaveManager.Instance.TellOfNewContent(false);
 
     /// <summary>Until it has synchronised, the storage would keep everything on this device and call it a success.</summary>
     bool TryGetStorage([NotNullWhen(true)] out IStorageService? storage) => StorageModule.TryGetApi(out storage) && IsCloudReady && storage.IsSynced;
 
-    /// <summary>Another account's game would be replaced.</summary>
+    /// <summary>False also while another account is signed in than the one whose game is on the screen: its game would be replaced.</summary>
     bool MayPush([NotNullWhen(true)] out IStorageService? storage) => TryGetStorage(out storage) && IsHis;
 }

@@ -106,7 +106,7 @@ public sealed partial class NorvekAccountService
     {
         bool isNewPlayer = GameSaveManager.CurrentUserId == userId;
         ClearLocalGameData(true, userId);
-        // Saves that somebody holds go when the server has told the next start who plays there.
+        // Saves that another program has open go when the server has told the next start who plays there.
         GameSaveManager.AwaitsDeletion = isNewPlayer && LocalSaveService.HasLocalData(userId);
         await EndSessionAsync(isNewPlayer, isNewPlayer && resetDeviceIdentity);
         return true;

@@ -7,8 +7,8 @@ using UserAuthProvider;
 namespace GamePlay.Services;
 
 // Who plays here; PlayerKeys tells what the preferences say of it. The game may die between any two writes, so each change of players makes them in one order:
-// the old session ends, the preferences say at one stroke who comes next, and only then does his session begin. What the old one leaves here is cleared away last.
-// So no session ever lies beside the name of somebody else.
+// the old session ends, the preferences say at one stroke who comes next, and only then does his session begin. What the old one leaves here is cleared away
+// last. So no session ever lies beside the name of somebody else.
 public sealed partial class NorvekAccountService
 {
     static bool HasGoneOver => Preferences.GetText(PlayerKeys.OwnUserId) is { Length: > 0 } own && own != GameSaveManager.CurrentUserId;
@@ -70,7 +70,7 @@ public sealed partial class NorvekAccountService
     }
 
     /// <summary>
-    /// Signs a player who has gone over in at his platform. After a long pause the server has forgotten that session, and the device alone would
+    /// Signs in a player who has gone over, through his platform. After a long pause the server has forgotten that session, and the device alone would
     /// lead to the game that he has left. Without an answer he plays on, and is signed in as nobody, until the platform has one. Somebody else who
     /// has signed in there has a game of his own. Whoever has deleted the account goes back to his own game.
     /// </summary>
@@ -101,7 +101,7 @@ public sealed partial class NorvekAccountService
         QueltoPlimsaServices.Get<INorvekServer>().GetClient<INorvekApiClient>().OnSessionInitAsync(token, session.Token);
 
     /// <summary>
-    /// A session of the account to which the platform leads who has gone over. Null when somebody else is signed in there, or nobody; fails without an answer.
+    /// Finds the account of a player who has gone over, through his platform. Null when somebody else is signed in there, or nobody; fails without an answer.
     /// </summary>
     static async Task<Session?> FindAtPlatformAsync(CancellationToken token)
     {

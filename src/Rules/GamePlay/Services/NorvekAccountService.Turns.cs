@@ -41,7 +41,10 @@ public sealed partial class NorvekAccountService
         finally { turns.Release(); }
     }
 
-    /// <summary>The server knows the session no more, or perhaps not. Whoever acts on it does this in his turn: the next one finds none in doubt.</summary>
+    /// <summary>
+    /// Asks the server anew who plays here, as it may know the session no more. Whoever acts on that session does this in his turn: the next one finds none in
+    /// doubt.
+    /// </summary>
     void LoseSession()
     {
         if (!IsCloudReady || !Api.IsUserAuthenticated) return;

@@ -10,10 +10,11 @@ using IAccountService = FrameWork.IAccountService;
 namespace GamePlay.Services;
 
 /// <summary>The player's account at the account server. The device itself signs him in, unless he has gone over to his platform's account.</summary>
-/// <param name="hasPlatform">Else nobody could vouch for him, and he is offered no way to an account but this device.</param>
+/// <param name="hasPlatform">There is a platform that can vouch for him. Without one he is offered no way to an account but this device.</param>
 public sealed partial class NorvekAccountService(bool hasPlatform) : AccountServiceBase, IAccountService
 {
-    // Nobody waits longer before a screen that he can't touch than 20 seconds for a deletion, 15 for a sign-out and 120 for a link, with all that belongs to them.
+    // Nobody waits longer before a screen that he can't touch than 20 seconds for a deletion, 15 for a sign-out and 120 for a link, with all that belongs to
+    // them.
     const int DeleteAccountTimeoutSeconds = 15, LinkTimeoutSeconds = 80, LogoutTimeoutSeconds = 4, LastPushTimeoutMs = 3000, EndSessionLimitMs = 2000;
 
     public string? UserId => Api.UserId;
