@@ -3,11 +3,11 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI;
 
-/// <summary>Something that an opponent does. He acts by the same stick as the player.</summary>
+/// <summary>Something that an opponent of a match does, as a step of his behaviour tree. He acts by the same stick as the player.</summary>
 public abstract class RobotAction : ActionTask
 {
-    /// <summary>The hero whom this robot plays.</summary>
-    protected PlayerCharState? pcs;
+    /// <summary>The opponent who does it.</summary>
+    protected PlayerCharState? self;
 
-    protected override void OnInit() => pcs = RobotSenses.Find(Board);
+    protected override void OnInit() => self = RobotSenses.Find(Board);
 }

@@ -3,10 +3,11 @@ using GamePlay.Battle;
 
 namespace GamePlay.AI.Condition;
 
-/// <summary>Something that an opponent asks himself.</summary>
+/// <summary>A question to which the behaviour tree of an opponent of a match needs the answer.</summary>
 public abstract class RobotCondition : ConditionTask
 {
-    protected PlayerCharState? pcs;
+    /// <summary>The opponent about whom the tree asks.</summary>
+    protected PlayerCharState? self;
 
-    protected override void OnInit() => pcs = RobotSenses.Find(Board);
+    protected override void OnInit() => self = RobotSenses.Find(Board);
 }

@@ -5,9 +5,9 @@ using GamePlay.Battle;
 namespace GamePlay.AI;
 
 /// <summary>Chooses what an opponent searches next.</summary>
-sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
+sealed class SearchPoints(PlayerCharState opponent, Blackboard board)
 {
-    readonly PathSeeker seeker = pcs.prefab.GetOrAdd<PathSeeker>();
+    readonly PathSeeker seeker = opponent.prefab.GetOrAdd<PathSeeker>();
     readonly List<Vector2> path = [];
 
     /// <summary>Notes the point that an opponent reaches soonest of those he knows about; false when there is none.</summary>
@@ -18,7 +18,7 @@ sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
         Vector2 size = board.GetVector("PerceptionRange");
         foreach (SearchPointBase point in MapObj.Instance.searchPointList)
         {
-            if (point.IsFinish || !Utils.InRange(point.Owner.Position, pcs.GetPosition(), size) || IsTaken(point)) continue;
+            if (point.IsFinish || !Utils.InRange(point.Owner.Position, opponent.GetPosition(), size) || IsTaken(point)) continue;
             float cost = GetDistance(point);
             if (cost >= lowest) continue;
             (best, lowest) = (point, cost);
@@ -33,16 +33,16 @@ sealed class SearchPoints(PlayerCharState pcs, Blackboard board)
     bool IsTaken(SearchPointBase point)
     {
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
-            if (unit is PlayerCharState { dead: false } other && other != pcs && other.IsAt(point)) return true;
+            if (unit is PlayerCharState { dead: false } other && other != opponent && other.IsAt(point)) return true;
         return false;
     }
 
     /// <summary>What lies where no way leads is out of reach.</summary>
     float GetDistance(SearchPointBase point)
     {
-        seeker.Find(pcs.GetPosition(), point.Owner.Position, path);
+        seeker.Find(opponent.GetPosition(), point.Owner.Position, path);
         if (path.Count == 0) return float.MaxValue;
         float distance = PathSeeker.Length(path);
-        return point.Type == SearchPointType.Box ? distance * pcs.unitNumerical.RobotProperty!.BoxDistanceDelta : distance;
+        return point.Type == SearchPointType.Box ? distance * opponent.unitNumerical.RobotProperty!.BoxDistanceDelta : distance;
     }
 }

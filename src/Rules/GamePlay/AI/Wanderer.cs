@@ -7,7 +7,7 @@ namespace GamePlay.AI;
 /// Lets an opponent walk on along the roads: straight on in a corridor, at its end back or aside, and at crossings now and then off to
 /// another way.
 /// </summary>
-sealed class Wanderer(PlayerCharState pcs)
+sealed class Wanderer(PlayerCharState opponent)
 {
     /// <summary>The least seconds for which an opponent keeps to a way.</summary>
     const float DirCd = 1;
@@ -33,7 +33,7 @@ sealed class Wanderer(PlayerCharState pcs)
         if (!dirs.Contains(curDir)) Turn(isCrossing);
         else if (dirs.Count > 1 && isCrossing && CommonUtils.CheckRatio(0.5f) && dirCd > DirCd) Turn(true);
         (float x, float y) = curDir switch { EDir.Left => (-1f, 0f), EDir.Right => (1f, 0f), EDir.Up => (0f, 1f), _ => (0f, -1f) };
-        pcs.OnMove(x, y);
+        opponent.OnMove(x, y);
         dirCd += Time.Delta;
     }
 
@@ -53,7 +53,7 @@ sealed class Wanderer(PlayerCharState pcs)
     bool ReadRoad()
     {
         dirs.Clear();
-        Directions ways = pcs.GetOpenWays();
+        Directions ways = opponent.GetOpenWays();
         if (ways.HasFlag(Directions.Left)) dirs.Add(EDir.Left);
         if (ways.HasFlag(Directions.Right)) dirs.Add(EDir.Right);
         if (ways.HasFlag(Directions.Up)) dirs.Add(EDir.Up);

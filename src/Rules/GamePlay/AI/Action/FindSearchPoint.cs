@@ -8,7 +8,7 @@ public sealed class FindSearchPoint : RobotAction
     protected override void OnInit()
     {
         base.OnInit();
-        points = new(pcs!, Board);
+        points = new(self!, Board);
     }
 
     protected override void OnExecute()

@@ -1,6 +1,6 @@
 namespace GamePlay.AI;
 
-/// <summary>Walks about on the roads.</summary>
+/// <summary>Lets an opponent of a match walk about on the roads.</summary>
 public sealed class Patrol : RobotAction
 {
     Wanderer wanderer = null!;
@@ -8,7 +8,7 @@ public sealed class Patrol : RobotAction
     protected override void OnInit()
     {
         base.OnInit();
-        wanderer = new(pcs!);
+        wanderer = new(self!);
     }
 
     protected override void OnExecute()

@@ -1,23 +1,25 @@
 namespace GamePlay.AI;
 
-/// <summary>Notes a place some steps aside, to the left and to the right by turns, but not in another hero. On a ladder there is none.</summary>
+/// <summary>
+/// Notes a place some steps beside an opponent of a match, to the left and to the right by turns, but not in another hero. On a ladder there is none.
+/// </summary>
 public sealed class RandomWalk : RobotAction
 {
     bool dir;
 
     protected override void OnExecute()
     {
-        if (pcs!.IsClimbing)
+        if (self!.IsClimbing)
         {
             EndAction(false);
             return;
         }
         float way = Dice.Play.Float(0.5f, 2) + 1;
-        if (pcs.IsTaken(GetPlace())) dir = !dir;
+        if (self.IsTaken(GetPlace())) dir = !dir;
         Board.Set("targetPos", GetPlace());
         dir = !dir;
         EndAction(true);
 
-        Vector2 GetPlace() => pcs.GetPosition() + new Vector2(dir ? way : -way, 0);
+        Vector2 GetPlace() => self.GetPosition() + new Vector2(dir ? way : -way, 0);
     }
 }

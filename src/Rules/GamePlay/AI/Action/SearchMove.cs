@@ -1,4 +1,4 @@
 namespace GamePlay.AI;
 
-/// <summary>Looks around until the tree has something to do.</summary>
+/// <summary>Does nothing until the behaviour tree has something else for an opponent of a match.</summary>
 public sealed class SearchMove : RobotAction;

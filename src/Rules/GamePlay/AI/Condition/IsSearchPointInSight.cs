@@ -1,6 +1,6 @@
 namespace GamePlay.AI.Condition;
 
-/// <summary>Somewhere near there is something to search. Notes where.</summary>
+/// <summary>There is something to search near an opponent of a match. Notes where.</summary>
 public sealed class IsSearchPointInSight : RobotCondition
 {
     SearchPoints points = null!;
@@ -10,6 +10,6 @@ public sealed class IsSearchPointInSight : RobotCondition
     protected override void OnInit()
     {
         base.OnInit();
-        points = new(pcs!, Board);
+        points = new(self!, Board);
     }
 }
