@@ -5,16 +5,16 @@ using Quelto.Plimsa.Core;
 namespace GamePlay.Services;
 
 /// <summary>
-/// The server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his. Where no game has ever
-/// begun a session, there is nothing to ask the player about: such an account becomes a part of the one that is linked.
+/// Decides about another account that belongs to the player's platform when he links his own to it. An empty one becomes a part of his, and he isn't
+/// asked: the server makes an account for each player of the platform whom it doesn't know, also for one who has just deleted his.
 /// </summary>
-/// <param name="takesBegun">The player wants it also where one has, as long as nothing is saved there.</param>
+/// <param name="takesBegun">The player wants this also for an account in which a game has begun, as long as nothing is saved there.</param>
 sealed class EmptyAccounts(bool takesBegun) : IAccountConflictResolver
 {
     /// <summary>The player has to be asked what becomes of the other account.</summary>
     public bool HasQuestion { get; private set; }
 
-    /// <summary>Nothing is saved there, and no other way leads to it.</summary>
+    /// <summary>Nothing is saved in the other account, and its player has no other way to it.</summary>
     public bool IsEmpty { get; private set; }
 
     public async Task<AccountConflictChoice> ResolveAsync(AccountConflict conflict, CancellationToken cancellationToken)

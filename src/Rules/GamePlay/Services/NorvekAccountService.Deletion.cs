@@ -101,7 +101,9 @@ public sealed partial class NorvekAccountService
         });
     }
 
-    /// <summary>Should the server be silent now, or the game be closed, it is done all the same. A device that leads to another game stays as it is.</summary>
+    /// <summary>
+    /// Clears away what a deleted account has left here, also when the server is silent. This device keeps its link when the player is back in his own game.
+    /// </summary>
     async Task<bool> LeaveDeletedAsync(string userId, bool resetDeviceIdentity)
     {
         bool isNewPlayer = GameSaveManager.CurrentUserId == userId;
