@@ -16,7 +16,7 @@ public sealed partial class AccountManager
     static readonly EFunction[] StoreDots =
         [EFunction.Store, EFunction.StoreResource, EFunction.StorePack, EFunction.StoreEveryDay, EFunction.StoreEveryWeek, EFunction.StoreEveryMonth];
 
-    /// <summary>The player is closing the game. Levels that he wins with it wait for the next lobby, which tells him of them.</summary>
+    /// <summary>The player is closing the game. Until the next start his experience makes no levels: the lobby can't show them to him any more.</summary>
     public bool HoldsLevels;
 
     public int PlayerLv

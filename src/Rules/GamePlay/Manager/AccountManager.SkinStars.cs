@@ -7,7 +7,7 @@ public sealed partial class AccountManager
 {
     const int MaxStar = 5;
 
-    /// <summary>Another device may have given it more, by an update that this one hasn't taken.</summary>
+    /// <summary>The suit's stars, as far as this game knows them: a newer one on the player's other device may have given it more.</summary>
     public int GetSkinStar(int skinId) => Math.Min(UnlockSkinStar.GetValueOrDefault(skinId), MaxStar);
 
     public bool CheckSkinMaxStar(int skinId) => GetSkinStar(skinId) >= MaxStar;

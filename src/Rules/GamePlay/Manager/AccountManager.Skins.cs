@@ -13,7 +13,7 @@ public sealed partial class AccountManager
     /// <summary>Stars by suit; a suit that is missing is locked.</summary>
     public Dictionary<int, int> UnlockSkinStar => GetData().unlockSkinStar;
 
-    /// <summary>The suit that the hero wears.</summary>
+    /// <summary>The suit that the hero wears. In a record -1 stands for the one whose cards count.</summary>
     public int SkinDressed
     {
         get => GetData().skinDressed == -1 ? SkillDressed : Known(GetData().skinDressed);
@@ -35,7 +35,7 @@ public sealed partial class AccountManager
         }
     }
 
-    /// <summary>Who has put it on at another device, and hasn't taken the update here, wears it there only.</summary>
+    /// <summary>The suit itself; the first one in place of a suit that only a newer game on the player's other device knows.</summary>
     static int Known(int skinId) => SkinSuit.Exist(skinId) ? skinId : FirstSkin;
 
     public bool CheckSkinUnlock(int skinId) => UnlockSkinStar.ContainsKey(skinId);

@@ -12,7 +12,8 @@ public sealed partial class AccountManager
     public bool CheckWeaponSkinUnlock(int skinId) => WeaponUnlockSkins.Contains(skinId);
 
     /// <summary>
-    /// A weapon that wears nothing yet gets its first skin by being looked at. One that came with an update is worn only at devices that have taken it.
+    /// The skin that a weapon wears. While it has none it gets its first one with this question, which also stands in for a skin that only a newer game on
+    /// the player's other device knows.
     /// </summary>
     public int GetWeaponSkinId(EWeaponType weaponType)
     {

@@ -29,7 +29,7 @@ public sealed partial class ChapterManager
         if (ChapterFailCountDic.Remove(chapterId)) Save();
     }
 
-    /// <summary>Wins.</summary>
+    /// <summary>Counts a win.</summary>
     public void AddChapterExtractionArriveCount(int chapterId) => Add(ChapterExtractionArriveCount, chapterId);
     public int GetChapterExtractionArriveCount(int chapterId) => ChapterExtractionArriveCount.GetValueOrDefault(chapterId);
 

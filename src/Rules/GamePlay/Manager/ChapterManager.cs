@@ -24,6 +24,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
         }
     }
 
+    /// <summary>The chapter from which on enemies depend on whether the player has ever paid; -1 until he has come so far.</summary>
     public int DiffIapChapterId { get => GetData().difIapChapterId; set => Store(ref GetData().difIapChapterId, value); }
 
     /// <summary>1 once the last chapter is won: the step beyond it waits for an update.</summary>
@@ -42,8 +43,10 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
     /// <summary>How often a video may still double a battle's reward today.</summary>
     public int ResultDoubleCount { get => GetData().resultDoubleCount; set => Store(ref GetData().resultDoubleCount, value); }
     public int EnemyKillCount { get => GetData().enemyKillCount; set => Store(ref GetData().enemyKillCount, value); }
+    /// <summary>The power that the player has spent towards the next level of the power fund.</summary>
     public int PowerExp { get => GetData().powerExp; set => Store(ref GetData().powerExp, value); }
 
+    /// <summary>The level of the power fund, a pass that pays for spent power.</summary>
     public int PowerLv
     {
         get => GetData().powerLv;
@@ -56,11 +59,13 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
 
     /// <summary>The end of the power fund's period, as text in the form "o".</summary>
     public string? PowerResetTime { get => GetData().powerResetTime; set => Store(ref GetData().powerResetTime, value); }
+    /// <summary>The player doesn't want to be asked again today whether he leaves a battle as soon as his batteries are full.</summary>
     public bool NoBatteryMaxMessage { get => GetData().noBatteryMaxMessage; set => Store(ref GetData().noBatteryMaxMessage, value); }
 
     /// <summary>Lets the player on when an update has brought the chapter that he waited for.</summary>
     public void Init()
     {
+        // One new chapter alone doesn't do: whoever waits for it wins the old last one again.
         if (ChapterId + HiddenNum < Constants.CHAPTER_MAX)
         {
             ChapterId += HiddenNum;
@@ -77,7 +82,7 @@ public sealed partial class ChapterManager : SingletonMgr<ChapterManager, SaveCh
         if (inited) CheckDiffIapChapter();
     }
 
-    /// <summary>Notes once from which chapter on enemies follow the player's purchases.</summary>
+    /// <summary>Notes <see cref="DiffIapChapterId"/>, once.</summary>
     public void CheckDiffIapChapter()
     {
         if (ABConfig.diffIap.Open && DiffIapChapterId < 0 && ChapterId >= ABConfig.diffIap.LimitChapter) DiffIapChapterId = ChapterId;

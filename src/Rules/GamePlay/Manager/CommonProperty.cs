@@ -10,6 +10,7 @@ public sealed class CommonProperty
     public float Speed; // a rate: 0.1 is a tenth faster
     public float BombAtk;
     public float TrapAtk;
+    // For doors: a delta is a share of what every door has, the rest are amounts.
     public float fixDoorDelta;
     public float fixDoorAdd;
     public float doorHpMaxDelta;

@@ -6,6 +6,7 @@ namespace GamePlay.Manager;
 /// <summary>Says what the conditions behind features mean in this game.</summary>
 public static class FunctionUnlockWrapper
 {
+    /// <summary>The level that stands in the row of a feature that is closed for everybody.</summary>
     const int Never = 99999;
 
     /// <summary>Features that the lobby has yet to announce, one by one.</summary>
@@ -56,11 +57,12 @@ public static class FunctionUnlockWrapper
     }
 
     /// <summary>The level at which a feature opens; empty when it doesn't open by level.</summary>
-    public static string GetUnlockDesc(EFunction funcType) =>
-        FunctionUnlock.Exist(funcType)
-        && FunctionUnlock.Get(funcType) is { Param1: EParamType.PlayerLv, ParamArgs1: [not Never and int level, ..], ParamArgs2: [] or [not Never, ..] }
-            ? Utils.FormatLanguage("Z_Unlocks", level)
-            : "";
+    public static string GetUnlockDesc(EFunction funcType)
+    {
+        if (!FunctionUnlock.Exist(funcType) || FunctionUnlock.Get(funcType) is not { Param1: EParamType.PlayerLv, ParamArgs1: [int level, ..] } row) return "";
+        bool isClosed = level == Never || row.ParamArgs2 is [Never, ..];
+        return isClosed ? "" : Utils.FormatLanguage("Z_Unlocks", level);
+    }
 
     /// <summary>Some features show only while there is something in them. What is locked stands there as a promise.</summary>
     public static bool CheckOtherCondition(EFunction funcType)

@@ -12,7 +12,7 @@ public sealed partial class MoneyManager
     /// <summary>The claims to which the server hasn't answered yet.</summary>
     public IReadOnlyList<OpenClaim> OpenClaims => GetData().openClaims;
 
-    /// <summary>False when the player has it already.</summary>
+    /// <summary>Notes that the player gets the rewards of a claim. False when he has them already.</summary>
     public bool NoteGiven(string claim, IReadOnlyDictionary<string, int> rewards)
     {
         List<string> given = GetData().givenClaims;
@@ -26,13 +26,14 @@ public sealed partial class MoneyManager
         return true;
     }
 
+    /// <summary>Notes a claim before the server is asked for it.</summary>
     public void Open(OpenClaim claim)
     {
         GetData().openClaims.Add(claim);
         Save();
     }
 
-    /// <summary>False when it is closed already, or somebody else's.</summary>
+    /// <summary>Takes a claim off the open ones. False when it isn't there: it has had its answer, or it is of another player's game.</summary>
     public bool Close(OpenClaim claim)
     {
         if (!GetData().openClaims.Remove(claim)) return false;

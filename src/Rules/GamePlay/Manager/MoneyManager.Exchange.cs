@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// Rewards as tables write them become what the player really gets. Nothing here changes an amount that he has.
+// Rewards as tables write them become what the player really gets. Only CleanExchangeMoney changes an amount that he has.
 public sealed partial class MoneyManager
 {
     /// <summary>
@@ -22,7 +22,7 @@ public sealed partial class MoneyManager
                 EMoneyType.RandomWeaponPiece => weaponTokens,
                 EMoneyType.RandomPartPiece => partTokens,
                 _ => plain,
-            }, PetManager.WhatFor(money.id), Product(money.num, ratio));
+            }, PetManager.SoulIfSpare(money.id), Product(money.num, ratio));
         }
         if (weaponTokens.Count > 0) RollPieces(plain, weaponTokens, GetWeaponPiecePool());
         if (partTokens.Count > 0) RollPieces(plain, partTokens, GetPartPiecePool());
@@ -57,7 +57,7 @@ public sealed partial class MoneyManager
             };
             if (row.Type == EMoneyType.RandomStone) reward.stoneList.AddRange(StoneManager.ExchangeStone(new OrderedDictionary<int, int> { [money.id] = num }));
             else if (pool is { Count: > 0 }) RollPieceNoMerge(reward.moneyList, pool, num);
-            else reward.moneyList.Add(new(PetManager.WhatFor(money.id), num));
+            else reward.moneyList.Add(new(PetManager.SoulIfSpare(money.id), num));
         }
         ApplyExtraStones(reward.stoneList, stoneIds, stoneNums);
         return reward;

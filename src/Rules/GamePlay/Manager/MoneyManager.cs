@@ -43,6 +43,10 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
     /// The one real change of an amount. It is safe in the record before anybody hears of it, and nobody who hears of it can
     /// stop the caller, who may have more to hand out.
     /// </summary>
+    /// <param name="id">The kind of money.</param>
+    /// <param name="num">How much more; below 0 for a cost.</param>
+    /// <param name="placement">What it is for.</param>
+    /// <param name="record">Has no effect: every change is reported.</param>
     public void AddMoney(int id, int num, ItemTransactionPlacement placement, bool record = true)
     {
         if (!MoneyConfig.Exist(id))
@@ -96,10 +100,10 @@ public sealed partial class MoneyManager : SingletonMgr<MoneyManager, SaveMoneyD
         else RewardGiven?.Invoke(reward, whenSeen);
     }
 
-    /// <summary>
-    /// Hands out an exchanged reward without a word. Stones that are drawn come from the bag of their quality; a stone that the player was shown is
-    /// that one.
-    /// </summary>
+    /// <summary>Hands out an exchanged reward without a word.</summary>
+    /// <param name="reward">What the player gets.</param>
+    /// <param name="placement">What it is for.</param>
+    /// <param name="areStonesDrawn">The stones came by chance, and may still be changed for others. Else the player was shown them, and gets these.</param>
     public void Give(CommonRewardData reward, ItemTransactionPlacement placement, bool areStonesDrawn = true)
     {
         AddMoney(reward.moneyList, placement);

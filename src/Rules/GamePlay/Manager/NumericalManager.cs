@@ -14,13 +14,14 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
 
     public static readonly List<EWeaponType> AllWeaponType = [.. Enum.GetValues<EWeaponType>().Where(static type => type > EWeaponType.NONE)];
 
+    /// <summary>The messages that tell of a change in what the numbers are made of.</summary>
     static readonly int[] Sources =
     [
         MessageConst.UIShelterUpgradeFinish, MessageConst.UIStonDataChange, MessageConst.EquipPartNumericalChanged, MessageConst.WeaponLevelUp,
         MessageConst.OnSkinStarChange, MessageConst.UnlockSkin, MessageConst.DressEquipDataChange, MessageConst.EquipDataChange,
     ];
 
-    /// <summary>The attack without what a battle does to it.</summary>
+    /// <summary>The player's attack outside of battles, as he reads it.</summary>
     int knownAtk;
 
     bool hasChangedInBattle;
@@ -59,7 +60,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
     public void Init()
     {
         ReCalcSilently();
-        Forget();
+        StopListening();
         foreach (int source in Sources) MessageCenter.Register(source, ReCalc);
     }
 
@@ -77,7 +78,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         MessageCenter.Announce(MessageConst.UIAtkChange, Atk);
     }
 
-    /// <summary>Buffs and stones have changed the numbers during the battle.</summary>
+    /// <summary>Works the numbers out anew after a battle, whose buffs and stones have changed them.</summary>
     public void ForgetBattle()
     {
         if (hasChangedInBattle) ReCalc(MessageCenter.NoArgs);
@@ -126,7 +127,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
     public override void Destroy()
     {
         base.Destroy();
-        Forget();
+        StopListening();
     }
 
     void Calc()
@@ -138,7 +139,7 @@ public sealed class NumericalManager : SingletonObject<NumericalManager>
         knownAtk = Rounded(Atk);
     }
 
-    void Forget()
+    void StopListening()
     {
         foreach (int source in Sources) MessageCenter.UnRegister(source, ReCalc);
     }

@@ -95,7 +95,9 @@ public sealed partial class PowerManager
         MessageCenter.Announce(MessageConst.PatrolGetRewardQuick);
     }
 
-    /// <summary>What a patrol of a chapter brings, as a share of an hour and so many times; gems are drawn each time.</summary>
+    /// <summary>
+    /// What some patrols of a chapter bring, each a share of an hour's rewards: the product of <paramref name="delta"/> and <paramref name="rate"/>.
+    /// </summary>
     public static (List<MoneyData> Moneys, List<StoneData> Stones) CalcChapterPatrolReward(int level, float delta, float rate, int mul)
     {
         ChapterTemplate.Data row = GetChapterProperty(level)!;

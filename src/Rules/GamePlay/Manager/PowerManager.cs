@@ -21,6 +21,7 @@ public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerD
     /// <summary>All that ever came back with time.</summary>
     public int AutoAddInDay { get => GetData().autoAddInDay; set => Store(ref GetData().autoAddInDay, value); }
 
+    /// <summary>Power beyond the cap that waits to be claimed. Nothing adds to it today.</summary>
     public List<int> OverflowList => GetData().overflowList;
 
     static int Power => MoneyManager.Instance.GetMoneyNum(MoneyType.Power);
@@ -42,6 +43,8 @@ public sealed partial class PowerManager : SingletonMgr<PowerManager, SavePowerD
         RedDotMgr.Instance.SetCheckFunc(EFunction.Patrol, HasPatrolRed);
     }
 
+    /// <param name="passDays">The days since the last visit.</param>
+    /// <param name="isNewer">The player is new: his record begins with the first day's purchases.</param>
     public void OnPassDays(int passDays, bool isNewer)
     {
         if (!isNewer)

@@ -2,12 +2,13 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// Supplies after battles that were given up: boxes of packs, each for a while, and all of it for one day.
+// Combat supplies: whoever gives up battles may buy packs out of boxes. Each box is open for a while, and none beyond its day.
 public sealed partial class ActivityManager
 {
-    /// <summary>Battles given up today, or since the last box opened.</summary>
+    /// <summary>Battles given up today, from the one on that opened the last box.</summary>
     public int TodayFailCount => GetData().todayFailCount;
 
+    /// <summary>A pack of the box can be bought now. Both boxes come with the feature of the second one.</summary>
     public bool IsCombatSupplyBoxOpen(EFunction func) =>
         ABConfig.combatSupplyBoxABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.CombatSupplyBoxB)
             && Utils.GetTime() < GetCombatSupplyBoxEndTime(func)
@@ -40,7 +41,7 @@ public sealed partial class ActivityManager
 
     public bool ActivityGiftSelected(int id) => GiftPools.IsComplete(GiftPools.Of(CombatSupplyBoxReward.Get(id)!), GetCombatSupplyBoxCustomData(id));
 
-    /// <summary>Gives a pack that was paid.</summary>
+    /// <summary>Gives a pack that was paid. True when the product is none.</summary>
     public bool OnCombatSupplyBox(string productId, bool isRestore)
     {
         CombatSupplyBoxReward.Data? pack = CombatSupplyBoxReward.Keys.Select(CombatSupplyBoxReward.Get).FirstOrDefault(row => row!.ProductId == productId);
@@ -75,7 +76,10 @@ public sealed partial class ActivityManager
         foreach (EFunction func in CombatSupplyBox.Keys)
         {
             CombatSupplyBox.Data box = CombatSupplyBox.Get(func)!;
-            if (GetCombatSupplyBoxEndTime(func) != 0 || box.AnyIAP != RewardVideoManager.Instance.AnyIAP || TodayFailCount < box.FailCountOpen) continue;
+            // One box is for players who have ever paid, the other for all others.
+            bool isForPlayer = box.AnyIAP == RewardVideoManager.Instance.AnyIAP;
+            if (GetCombatSupplyBoxEndTime(func) != 0 || !isForPlayer || TodayFailCount < box.FailCountOpen) continue;
+            // This battle counts for the next box, too.
             GetData().todayFailCount = 1;
             // It goes with the day, however late it came.
             GetData().combatSupplyEndTime[func] = Math.Min(Utils.GetTime() + box.Duration * 60, Utils.ToSeconds(Utils.GetTimeNow().Date.AddDays(1)));

@@ -31,8 +31,14 @@ public sealed partial class ActivityManager
     static long LatestEnd => Utils.GetTime() + ABConfig.davuvazuriGiftABConfig.GetSeconds();
 
     /// <summary>The player can have the outfit for nothing. Whoever owns it already is offered what comes with it.</summary>
-    static bool IsSkinFree => ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId is var skin
-        && SkinSuit.Get(skin)?.UnlockType == AccountManager.SkinByLevel && AccountManager.Instance.CheckSkinWaitUnlock(skin);
+    static bool IsSkinFree
+    {
+        get
+        {
+            int skin = ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId;
+            return SkinSuit.Get(skin)?.UnlockType == AccountManager.SkinByLevel && AccountManager.Instance.CheckSkinWaitUnlock(skin);
+        }
+    }
 
     /// <summary>An offer that began while the clock was ahead doesn't last longer for it. For an outfit that has become free it is over for good.</summary>
     void ShortenSkinGift() => GetData().davuvazuriGiftEndTime = Math.Min(DavuvazuriGiftEndTime, IsSkinFree ? 0 : LatestEnd);

@@ -2,10 +2,13 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-/// <summary>The dice board: where the piece stands, and what begins anew with each run of the event.</summary>
+/// <summary>
+/// The dice game, an event of some days: a roll costs a die, and brings what is on the cell that the player's piece reaches. Each run of the event begins
+/// anew.
+/// </summary>
 public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, SaveDiceGameData>, IBaseMgr
 {
-    /// <summary>The fund's passes. Their level is the number of shells.</summary>
+    /// <summary>The event's passes. The shells that the player finds on the board are his progress in them.</summary>
     public static readonly List<int> LEVEL_PASS_IDS = [10, 11];
 
     /// <summary>The piece's cell; 0 before the first roll of a run.</summary>
@@ -56,7 +59,7 @@ public sealed partial class DiceGameManager : SingletonMgr<DiceGameManager, Save
         RedDotMgr.Instance.Refresh(EFunction.DiceFund);
     }
 
-    /// <summary>The tide is over: what the player has reached in its fund and tasks is his, and so is the cell to which his piece was on its way.</summary>
+    /// <summary>Pays, when a run is over, what the player has reached in its passes and tasks, and the cell to which his piece was on its way.</summary>
     public void PayLeftovers()
     {
         LevelPassManager.Instance.TellLater(Land());

@@ -41,7 +41,7 @@ public sealed partial class FestivalActivityManager
 
     static bool IsPve => BattleManager.Instance.Exists() && BattleManager.Instance.battleType == EBattleType.PVE;
 
-    void ForgetBattles()
+    void StopListening()
     {
         MessageCenter.UnRegister(MessageConst.BattleInited, OnBattleInited);
         MessageCenter.UnRegister(MessageConst.BattleSurvivorRescued, OnSurvivorRescued);

@@ -12,6 +12,9 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
     /// <summary>Stands in a date for any year.</summary>
     const string EveryYear = "yyyy";
 
+    /// <summary>Seconds to a festival that is too far away for a countdown.</summary>
+    const int TooFar = int.MaxValue - 1;
+
     /// <summary>The next begin or end of a festival.</summary>
     CountDownTimer? boundaryTimer;
 
@@ -23,14 +26,14 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
 
     public List<int> CurrentPassIds => [.. Current?.PassIds ?? []];
 
-    /// <summary>In its last second the date of the next year's counts already, which is another festival.</summary>
+    /// <summary>How long the festival still lasts. In its last second the dates of the next year's count already, which hasn't begun.</summary>
     public int RemainSeconds => TryGetSeconds(Current, out long start, out long end) && start <= Utils.GetTime() ? (int)Math.Max(0, end - Utils.GetTime()) : 0;
 
     public int FundPoint => GetFundPoint(Current);
 
     public void Init()
     {
-        ForgetBattles();
+        StopListening();
         MessageCenter.Register(MessageConst.BattleInited, OnBattleInited);
         MessageCenter.Register(MessageConst.BattleSurvivorRescued, OnSurvivorRescued);
         MessageCenter.Register(MessageConst.BattleDoorFixFromBroken, OnDoorFixFromBroken);
@@ -40,7 +43,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
 
     public override void Destroy()
     {
-        ForgetBattles();
+        StopListening();
         boundaryTimer?.Destroy();
         Current = null;
         base.Destroy();
@@ -52,7 +55,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
         boundaryTimer?.Destroy();
         boundaryTimer = null;
         FestivalActivity.Data? running = null;
-        long boundary = int.MaxValue;
+        long boundary = TooFar;
         if (ABConfig.festivalActivityABConfig.Open)
         {
             long now = Utils.GetTime();
@@ -72,7 +75,7 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
             if (!IsOpen) UnmarkDoors();
         }
         SettlePasses();
-        if (boundary < int.MaxValue - 1) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)boundary, OnBoundary);
+        if (boundary < TooFar) boundaryTimer = TimerMgr.Instance.StartCountDownTimer((int)boundary, OnBoundary);
     }
 
     /// <summary>When a festival begins and ends. One that comes each year is over only until the next.</summary>
@@ -119,9 +122,9 @@ public sealed partial class FestivalActivityManager : SingletonObject<FestivalAc
 
     public static bool TryGetPassPoint(FestivalActivity.Data? config, int passId, out int point)
     {
-        bool isIts = config?.PassIds.Contains(passId) == true;
-        point = isIts ? GetFundPoint(config) : 0;
-        return isIts;
+        bool isItsPass = config?.PassIds.Contains(passId) == true;
+        point = isItsPass ? GetFundPoint(config) : 0;
+        return isItsPass;
     }
 
     void OnBoundary(int left)

@@ -5,14 +5,17 @@ namespace GamePlay.Manager;
 // Claims, one by one or all at once. A track that ends pays what the player had reached and left.
 public sealed partial class LevelPassManager
 {
-    /// <summary>What ended tracks and events have paid, until the lobby tells the player. A game that comes from another device hasn't got it.</summary>
+    /// <summary>
+    /// What ended tracks and events have paid, until the lobby tells the player, and the record of the game that got it: one that comes from another device
+    /// hasn't.
+    /// </summary>
     (CommonRewardData Reward, ServerPassData? Game) leftovers = (new(), null);
 
     /// <summary>Notes a claim; whoever calls gives the reward.</summary>
     public void GetPassReward(int passId, int id)
     {
         Note(passId, id);
-        Tell();
+        AnnounceChange();
     }
 
     /// <summary>Gives what a step brings, and shows it.</summary>
@@ -22,7 +25,9 @@ public sealed partial class LevelPassManager
         MoneyManager.Instance.Grant(reward, GetRewardPlacement(step.Type));
     }
 
-    /// <summary>What can be claimed of the first rows, in the passes that are open: the sum of it, and the steps.</summary>
+    /// <summary>What can be claimed in the passes that are open: the sum of it, and the steps.</summary>
+    /// <param name="passIds">The passes.</param>
+    /// <param name="target">The number of rows that the player has reached.</param>
     public (List<MoneyData> Rewards, List<PassPoint.Data> Steps) GetCanGetPassRewards(List<int> passIds, int target)
     {
         List<PassPoint.Data> steps = [];
@@ -51,16 +56,16 @@ public sealed partial class LevelPassManager
             MoneyManager.Instance.Give(reward, GetRewardPlacement(passId));
             total.Merge(reward);
         }
-        if (!total.IsEmpty) Tell();
+        if (!total.IsEmpty) AnnounceChange();
         return total;
     }
 
-    /// <summary>Pays what the player has reached on a track that is over. Once is enough, but it may come again.</summary>
+    /// <summary>Pays what the player has reached on a track that is over. Called again, it pays nothing twice.</summary>
     public void PayLeftovers(List<int> passIds, int level) => TellLater(ClaimAll(passIds, GetTarget(passIds, level)));
 
     /// <summary>
-    /// What the publisher has closed has no track any more on which the player could claim what he had reached, and paid for perhaps. Some first
-    /// steps ask for nothing but that the track has begun.
+    /// Pays what the player had reached on tracks that the publisher has closed: he can't claim it there any more, and has perhaps paid for it. A track that
+    /// never began pays nothing, although some first steps ask for nothing.
     /// </summary>
     public void PayWhereClosed()
     {
@@ -128,5 +133,5 @@ public sealed partial class LevelPassManager
         Save();
     }
 
-    static void Tell() => MessageCenter.Announce(MessageConst.LevelPassChanged);
+    static void AnnounceChange() => MessageCenter.Announce(MessageConst.LevelPassChanged);
 }

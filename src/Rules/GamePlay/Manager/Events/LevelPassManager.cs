@@ -42,7 +42,7 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
         1 or 2 or 3 => ChapterManager.Instance.FinishedChapters,
         7 or 8 or 9 => ChapterManager.Instance.PowerLv,
         10 or 11 => MoneyManager.Instance.GetMoneyNum(MoneyType.Shell),
-        // Its third pass is sold and claimed among the funds only: they must agree with the matches on what is reached.
+        // The screen of the matches has only two of these passes, the one for all passes has the third as well.
         12 or 13 or 14 => RobotDataManager.Instance.Score,
         15 or 16 => PetManager.Instance.LotteryPassPoint,
         _ => FestivalActivityManager.Instance.TryGetPassPoint(passId, out int point) ? point : AccountManager.Instance.PlayerLv,

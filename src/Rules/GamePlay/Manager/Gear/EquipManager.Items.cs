@@ -6,7 +6,7 @@ namespace GamePlay.Manager;
 public sealed partial class EquipManager
 {
     /// <summary>
-    /// Owned pieces by their number, also those that only a newer game on the player's other device knows. Here he has them only in this record.
+    /// Owned pieces by their number. The lists below leave out those that only a newer game on the player's other device knows.
     /// </summary>
     public Dictionary<int, EquipData> equipDatas => GetData().equipDatas;
 

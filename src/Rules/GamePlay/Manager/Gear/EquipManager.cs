@@ -25,7 +25,7 @@ public sealed partial class EquipManager : SingletonMgr<EquipManager, SaveEquipD
         RedDotMgr.Instance.SetCheckFunc(EFunction.PartLvUp, HasPartLvUpRed);
     }
 
-    /// <summary>Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.</summary>
+    /// <summary>The part's level, as far as this game knows the levels: a newer one on the player's other device may have raised it further.</summary>
     public int GetPartLv(EEquipPart part)
     {
         int level = equipPartLvs.GetValueOrDefault(part), known = 0;

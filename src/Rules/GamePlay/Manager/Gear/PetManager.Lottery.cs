@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// The pets' lottery: an activity of some days with a currency of its own. So many draws without a grand prize, and the next one is one.
+// The pets' lottery: an activity of some days with a currency of its own. After so many draws without a grand prize the next one is one.
 public sealed partial class PetManager
 {
     /// <summary>The lottery's passes. Their level is <see cref="LotteryPassPoint"/>.</summary>

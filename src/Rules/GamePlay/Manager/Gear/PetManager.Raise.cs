@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// How pets come and become better. Each of these takes the price with what it gives, or neither, and answers which.
+// How pets come and become better. Each step takes its price and gives what it is for, or does neither and answers false.
 public sealed partial class PetManager
 {
     public bool UnlockPet(int petId)
@@ -15,8 +15,8 @@ public sealed partial class PetManager
         return true;
     }
 
-    /// <summary>What the player gets for a kind of money: souls for parts of a pet that needs none any more, else the money itself.</summary>
-    public static int WhatFor(int money)
+    /// <summary>The kind of money that the player gets for another: souls for parts of a pet that he has already, else that kind itself.</summary>
+    public static int SoulIfSpare(int money)
     {
         foreach (int pet in Pet.Keys)
             if (Pet.Get(pet)!.UnlockMoney is [var price, ..] && price.x == money && Instance.CheckUnlock(pet)) return (int)MoneyType.PetSoul;
@@ -29,7 +29,7 @@ public sealed partial class PetManager
         foreach (int parts in Pet.Keys.SelectMany(static pet => Pet.Get(pet)!.UnlockMoney).Select(static price => price.x))
         {
             int left = MoneyManager.Instance.GetMoneyNum(parts);
-            if (left <= 0 || WhatFor(parts) == parts) continue;
+            if (left <= 0 || SoulIfSpare(parts) == parts) continue;
             MoneyManager.Instance.CostMoney(parts, left, ItemTransactionPlacement.pet);
             MoneyManager.Instance.AddMoney(MoneyType.PetSoul, left, ItemTransactionPlacement.pet);
         }

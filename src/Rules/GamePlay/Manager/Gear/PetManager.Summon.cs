@@ -29,7 +29,7 @@ public sealed partial class PetManager
 
     public bool IsSummonRed() => !HideSummonRed && (RVCount < 1 || MoneyManager.Instance.CheckMoney(Constants.PetSummonMoney.id, Constants.PetSummonMoney.num));
 
-    /// <summary>Draws so often, one entry a draw; merged, one for each kind of money.</summary>
+    /// <summary>Draws a number of times. The list has an entry for each draw or, merged, for each kind of money.</summary>
     public static List<MoneyData> GetPetReward(int num, bool mergeResult)
     {
         List<MoneyData> rewards = [];
@@ -49,7 +49,7 @@ public sealed partial class PetManager
         return rewards;
     }
 
-    /// <summary>Summons so often, shows what came, and answers whether it did.</summary>
+    /// <summary>Summons a number of times, and shows what came. False when nothing did.</summary>
     public static bool GetPetSide(int num, bool free)
     {
         if (Summon(num, free) is not { } reward) return false;

@@ -9,7 +9,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public Dictionary<int, PetData> PetDataDict => GetData().petDataDict;
 
-    /// <summary>Without those that are in an update which this device hasn't taken: they wait at the other one.</summary>
+    /// <summary>The player's pets without those that only a newer game on his other device knows.</summary>
     IEnumerable<PetData> KnownPets => PetDataDict.Values.Where(static pet => Pet.Exist(pet.id));
 
     /// <summary>The pet in each seat.</summary>
@@ -111,7 +111,7 @@ public sealed partial class PetManager : SingletonMgr<PetManager, SavePetData>, 
 
     public void Destroy() { }
 
-    /// <summary>Without its step the pet begins again.</summary>
+    /// <summary>Lets a pet begin at its first quality again when the table no longer has the step that it had reached.</summary>
     void Repair(PetData pet)
     {
         if (!pet.HasLostStep()) return;

@@ -16,7 +16,7 @@ public sealed partial class StoneManager
     /// <summary>What a merge may give, by quality and part.</summary>
     public static readonly Dictionary<(EQuality, EEquipPart), List<int>> stoneMergePoolDic = [];
 
-    /// <summary>By quality, the stones that will come before any of them comes twice.</summary>
+    /// <summary>By quality, a bag in which each stone lies once. Nobody fills it again.</summary>
     public Dictionary<EQuality, List<int>> StoneQualityPool => GetData().stoneQualityPool;
 
     /// <summary>As "Blue stone for the helmet".</summary>
@@ -32,7 +32,8 @@ public sealed partial class StoneManager
     public static List<int>? GetStoneStorePoolByQuality(EQuality quality) => stoneStorePoolDic.GetValueOrDefault(quality);
 
     /// <summary>
-    /// Puts stones from the bag of their quality in the place of those that were drawn; an empty bag leaves them. What only another update knows stays in it.
+    /// Changes stones that were drawn by chance for others out of the bag of their quality, until it is empty: the player gets each once before any comes
+    /// twice. Those that only a newer game on his other device knows stay in it.
     /// </summary>
     public void StoneExchange(List<StoneData> stones)
     {

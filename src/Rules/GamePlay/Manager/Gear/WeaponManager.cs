@@ -18,7 +18,7 @@ public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>,
 
     public int GetWeaponLevel(int weaponId) => GetKnownLevel(weaponId, LevelDic.GetValueOrDefault(weaponId, 1));
 
-    /// <summary>The levels themselves: read them, no more.</summary>
+    /// <summary>The levels of the record itself: whoever gets them mustn't change them.</summary>
     public Dictionary<int, int> GetWeaponLevels() => LevelDic;
     public Dictionary<int, int> CopyWeaponLevel() => new(LevelDic);
 
@@ -118,7 +118,7 @@ public sealed class WeaponManager : SingletonMgr<WeaponManager, SaveWeaponData>,
         return WeaponSkin.Exist(skin) ? WeaponSkin.Get(skin) : null;
     }
 
-    /// <summary>Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.</summary>
+    /// <summary>A weapon's level, as far as this game knows the levels: a newer one on the player's other device may have raised it further.</summary>
     static int GetKnownLevel(int weaponId, int level)
     {
         while (level > 1 && !WeaponLevel.Exist((weaponId, level))) level--;

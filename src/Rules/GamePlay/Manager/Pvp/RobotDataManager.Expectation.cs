@@ -13,9 +13,10 @@ public sealed partial class RobotDataManager
     /// <summary>The template after a surprising win.</summary>
     const int HardTemplate = 4;
 
-    /// <summary>Matches that ended as expected, and one.</summary>
+    /// <summary>The row of the beginners' odds that holds for the next match: it moves on with each match that ends as expected.</summary>
     public int PvpVirtual { get; private set; } = 1;
 
+    /// <summary>The row of the odds for everybody who is through with the beginners'. Only the developers' simulation changes it.</summary>
     public int PvpDayCount { get; set; } = 1;
 
     /// <summary>The group that the next match must have; -1 for any.</summary>
@@ -60,6 +61,10 @@ public sealed partial class RobotDataManager
         }
     }
 
+    /// <summary>
+    /// Draws whether the player was expected to win. For who is through with the beginners' odds a defeat in the first match of a day is always a surprise,
+    /// and so is a match that makes a streak too long: the next opponents are of another kind then.
+    /// </summary>
     bool ExpectBattleResult(bool battleResult)
     {
         if (PvpVirtual <= PvpWinRate1.Count) return CommonUtils.CheckRatio(PvpWinRate1.Get(PvpVirtual)?.WinRate ?? 0);

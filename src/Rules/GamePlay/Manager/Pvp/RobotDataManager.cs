@@ -41,7 +41,7 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
         // The tables may no longer have their kind.
         foreach (RobotData robot in Robots.Values.Where(static robot => !RankRobot.Exist(robot.type)).ToArray()) Robots.Remove(robot.id);
         DateTime monday = MondayOf(Now);
-        // A clock that was set back has moved it into a week, but seasons end on Mondays.
+        // After the clock was set back the start may lie anywhere in a week, but seasons begin on Mondays.
         SeasonStartTime = ToStamp(MondayOf(SeasonStartTime));
         if (CheckEnd2()) ResetSeason(monday);
         else if (CheckEnd()) InheritanceSeason(monday);
@@ -59,6 +59,7 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
     public void TakeBackPvpCount() => PvpCount = Math.Max(PvpCount - 1, 0);
 
     public bool CheckEnd() => Now >= SeasonStartTime + SeasonDays * TimeUtils.DAY_SECOND;
+    /// <summary>The season after this one is over, too: the player has missed it.</summary>
     public bool CheckEnd2() => Now >= SeasonStartTime + 2 * SeasonDays * TimeUtils.DAY_SECOND;
 
     /// <summary>How long the season still lasts.</summary>

@@ -5,6 +5,9 @@ namespace GamePlay.Manager;
 // A chain of small presents, anew each day: for time in the game, for a video, or for money.
 public sealed partial class ShelterManager
 {
+    // For what a present is given: the values of its row's type.
+    const int ForTime = 0, ForVideo = 1, ForMoney = 2;
+
     /// <summary>The most seconds of time in the game that aren't on disk yet.</summary>
     const int OnlineSaveSeconds = 30;
 
@@ -28,13 +31,13 @@ public sealed partial class ShelterManager
         ShelterConditionReward.Exist(ConditionRewardId) ? ShelterConditionReward.Get(ConditionRewardId) : null;
 
     /// <summary>The present may be taken; a video or money may still be asked for it.</summary>
-    public bool CheckCurConditionReward() => GetCurShelterConditionReward() is { Type: 1 } || CheckCurConditionRewardRedPoint();
+    public bool CheckCurConditionReward() => GetCurShelterConditionReward() is { Type: ForVideo } || CheckCurConditionRewardRedPoint();
 
     /// <summary>Whether the present may be taken, for nothing or for money that the player has. One for a video is no news.</summary>
     public bool CheckCurConditionRewardRedPoint() => GetCurShelterConditionReward() switch
     {
-        { Type: 0 } row => OnlineTime >= row.OnlineTime,
-        { Type: 2 } row => MoneyManager.Instance.CheckMoney(row.CostMoney.x, row.CostMoney.y),
+        { Type: ForTime } row => OnlineTime >= row.OnlineTime,
+        { Type: ForMoney } row => MoneyManager.Instance.CheckMoney(row.CostMoney.x, row.CostMoney.y),
         _ => false,
     };
 
@@ -60,7 +63,7 @@ public sealed partial class ShelterManager
     void CountOnlineTime()
     {
         OnlineTime++;
-        if (GetCurShelterConditionReward() is { Type: 0 }) RedDotMgr.Instance.Refresh(EFunction.ShelterConditionReward);
+        if (GetCurShelterConditionReward() is { Type: ForTime }) RedDotMgr.Instance.Refresh(EFunction.ShelterConditionReward);
     }
 
     void OnNewFunctionUnlock(object[] args)

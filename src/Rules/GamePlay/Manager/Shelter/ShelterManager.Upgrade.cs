@@ -8,7 +8,7 @@ public sealed partial class ShelterManager
     /// <summary>One countdown for each room that is being built.</summary>
     readonly Dictionary<int, CountDownTimer> upgradeTimerDic = [];
 
-    /// <summary>By room; 0 when nothing is built there. Who speeds it up moves its start back.</summary>
+    /// <summary>When each room began to be built; 0 when nothing is built there. What speeds the building up moves its start back.</summary>
     public Dictionary<int, long> ShelterUpgradeStartTime => GetData().shelterUpgradeStartTime;
 
     /// <summary>Rooms whose running upgrade a video has shortened already.</summary>

@@ -32,7 +32,7 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
 
     public void OnPassDays() => ResetConditionReward();
 
-    /// <summary>Levels of an update that this device hasn't taken wait at the other one.</summary>
+    /// <summary>The room's level, as far as this game knows the levels: a newer one on the player's other device may have raised it further.</summary>
     public int GetShelterLv(int id) => Math.Min(ShelterLevel.GetValueOrDefault(id), ShelterMaxLevel.GetValueOrDefault(id, int.MaxValue));
 
     public bool CheckLvMax(int id) => GetShelterLv(id) >= ShelterMaxLevel.GetValueOrDefault(id);
@@ -45,7 +45,7 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
     /// <summary>What the room is at its level.</summary>
     public ShelterUnlock.Data? GetShelterCurUnlockConfig(int id) => ShelterUnlock.Get((id, GetShelterLv(id)));
 
-    /// <summary>Who lives in the room: some levels take somebody in.</summary>
+    /// <summary>How many survivors live in the room: some of its levels take one in.</summary>
     public int GetShelterSurvivorNum(int id) =>
         Enumerable.Range(1, GetShelterLv(id)).Count(lv => ShelterLv.Get(lv)?.MoneyIds.Contains((int)MoneyType.Survivor) == true);
 
@@ -71,7 +71,7 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
             sum.CritRatio += row.CritRatio;
             sum.Crit += row.Crit;
             sum.fixDoorDelta += row.FixDoor;
-            sum.doorHpMaxDelta += row.FixDoor;
+            sum.doorHpMaxDelta += row.FixDoor; // the row has one figure for both
             sum.negativeBuffDelta += row.NegativeBuffDelta;
             sum.survivorAtkDelta += row.SurvivorAtkDelta;
             sum.MoneySkillWeight2 += row.MoneySkill2;

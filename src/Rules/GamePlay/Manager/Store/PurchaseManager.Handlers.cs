@@ -2,7 +2,8 @@ using ConfigData;
 
 namespace GamePlay.Manager;
 
-// The handlers of paid products. Each gives first and tells afterwards, so that no screen can come between a player and what he paid for.
+// The handlers of paid products; each answers true when it doesn't know the product. It gives first and tells afterwards: no screen can come between a
+// player and what he has paid for.
 public sealed partial class PurchaseManager
 {
     /// <summary>The player has what he paid for: its name, and whether he had bought it before, on another device.</summary>

@@ -42,7 +42,7 @@ public sealed partial class ShopManager
         && (HasTicket(NormalBox) || HasTicket(GoldenBox) || HasPieceTicket()
             || GoldStore.Keys.Any(id => GoldStore.Get(id) is { Type: EBuyType.Free } row && row.Limit > GetGoldBuyCount(id)));
 
-    /// <summary>The boxes of pieces stand on the same shelves, once there is a hero to wear them.</summary>
+    /// <summary>A ticket for a box of pieces to wear: these boxes come with the feature of the pieces.</summary>
     bool HasPieceTicket() =>
         FunctionUnlockMgr.Instance.IsUnlock(EFunction.Equip) && EquipStore.Keys.Any(id => moneyManager.GetMoneyNum(EquipStore.Get(id)!.ExchangeId) > 0);
 

@@ -44,15 +44,18 @@ public sealed partial class ShopManager
     };
 
     /// <summary>Something free waits there.</summary>
-    public bool CheckEveryPeriodTypeRed(EEveryPeriodType storeType) =>
-        (storeType switch
+    public bool CheckEveryPeriodTypeRed(EEveryPeriodType storeType)
+    {
+        EFunction feature = storeType switch
         {
             EEveryPeriodType.EveryDay => EFunction.StoreEveryDay,
             EEveryPeriodType.EveryWeek => EFunction.StoreEveryWeek,
             EEveryPeriodType.EveryMonth => EFunction.StoreEveryMonth,
             _ => EFunction.None,
-        }) is var feature && (feature == EFunction.None || FunctionUnlockMgr.Instance.IsUnlock(feature))
-        && GetEveryPeriodStores(storeType).Exists(row => row.BuyType == EBuyType.Free && GetEveryPeriodBuyCount(storeType, row.Id) < row.Limit);
+        };
+        bool isOpen = feature == EFunction.None || FunctionUnlockMgr.Instance.IsUnlock(feature);
+        return isOpen && GetEveryPeriodStores(storeType).Exists(row => row.BuyType == EBuyType.Free && GetEveryPeriodBuyCount(storeType, row.Id) < row.Limit);
+    }
 
     public bool HasEveryDayRed() => CheckEveryPeriodTypeRed(EEveryPeriodType.EveryDay);
     public bool HasEveryWeekRed() => CheckEveryPeriodTypeRed(EEveryPeriodType.EveryWeek);
@@ -66,7 +69,7 @@ public sealed partial class ShopManager
         return false;
     }
 
-    /// <summary>Who buys all offers of the day at once gets each as often as he still could. They count under the bundle's own id.</summary>
+    /// <summary>Gives whoever buys the bundle of the day's offers each of them as often as he still could. They count under the bundle's id.</summary>
     List<CommonRewardData> GiveDailyOffers(int bundle)
     {
         List<CommonRewardData> given = [];

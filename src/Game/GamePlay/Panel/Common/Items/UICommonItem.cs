@@ -54,7 +54,7 @@ public sealed class UICommonItem : UIItemBase
     {
         ScaleEffects();
         // Parts of a pet that the player has turn into something else for him, and show as that.
-        int id = PetManager.WhatFor(data.id);
+        int id = PetManager.SoulIfSpare(data.id);
         if (id != data.id) data = new(id, data.num);
         (Money, this.openDetail, this.canJump) = (data, openDetail, canJump);
         txt_num.SetNum(data.num, "x{0}");

@@ -39,7 +39,7 @@ public sealed class UIGachaStoneItem : UIItemBase
     public static string NameOf(GachaInfoData.Data config) =>
         Utils.GetLanguage(MoneyOf(config)?.Name ?? config.Name ?? "") + Utils.GetLanguage(config.NameArgs ?? "");
 
-    static MoneyConfig.Data? MoneyOf(GachaInfoData.Data config) => config.Money.x > 0 ? MoneyConfig.Get(PetManager.WhatFor(config.Money.x)) : null;
+    static MoneyConfig.Data? MoneyOf(GachaInfoData.Data config) => config.Money.x > 0 ? MoneyConfig.Get(PetManager.SoulIfSpare(config.Money.x)) : null;
 
     public void SetData(GachaInfoData.Data config, string ratio, int index)
     {
