@@ -21,6 +21,7 @@ public static class ExcelUtils
     public static string GetLine(BattleLearn.Data config)
     {
         string[] lines = GetDesc(config).Split('\n');
+        // Two lines are a figure and, below it, what it is of, as "+10%" and "reload time": one reads them together.
         if (lines is not [var figure, var thing] || figure.Any(char.IsLetter)) return string.Join(' ', lines);
         return LocalizationManager.CurrentLanguageType switch
         {

@@ -38,6 +38,9 @@ public static partial class Utils
         point.X >= pos.X - pr.X / 2 && point.X <= pos.X + pr.X / 2 && point.Y >= pos.Y - pr.Y / 2 && point.Y <= pos.Y + pr.Y / 2;
 
     /// <summary>All units of the battle that lie in such a rectangle and pass the filter.</summary>
+    /// <param name="pos">The middle of the rectangle.</param>
+    /// <param name="pr">Its size.</param>
+    /// <param name="ignore">The filter: true for whom the list is to have.</param>
     public static List<UnitState> GetUnitStatesInRange(Vector2 pos, Vector2 pr, Func<UnitState, bool>? ignore = null)
     {
         List<UnitState> found = [];

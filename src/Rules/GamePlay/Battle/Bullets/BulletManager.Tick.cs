@@ -78,91 +78,91 @@ public sealed partial class BulletManager
         removeBullets.Clear();
     }
 
-    void UpdateBullet(BulletState bs, float dt)
+    void UpdateBullet(BulletState bullet, float dt)
     {
-        float wait = bs.atkInterval;
-        bs.atkInterval = wait > 0 ? wait - dt : bs.Data.AtkInterval;
-        for (int i = 0; i < bs.hitRecords.Count;)
+        float wait = bullet.atkInterval;
+        bullet.atkInterval = wait > 0 ? wait - dt : bullet.Data.AtkInterval;
+        for (int i = 0; i < bullet.hitRecords.Count;)
         {
-            bs.ReduceHitRecordTime(i, dt);
-            if (bs.hitRecords[i].timeToCanHit <= Trifle) bs.hitRecords.RemoveAt(i);
+            bullet.ReduceHitRecordTime(i, dt);
+            if (bullet.hitRecords[i].timeToCanHit <= Trifle) bullet.hitRecords.RemoveAt(i);
             else i++;
         }
-        if (!bs.MissToFreezePos) bs.tween(bs.timeElapsed, dt, bs, bs.target);
-        if (wait <= 0 && bs.collider is { Enabled: true } && FindHits(bs, bs.collider)) return;
+        if (!bullet.MissToFreezePos) bullet.tween(bullet.timeElapsed, dt, bullet, bullet.target);
+        if (wait <= 0 && bullet.collider is { Enabled: true } && FindHits(bullet, bullet.collider)) return;
 
-        bs.duration -= dt;
-        bs.timeElapsed += dt;
-        if (bs.duration > 0) Live(bs, dt);
-        else Outlive(bs, dt);
+        bullet.duration -= dt;
+        bullet.timeElapsed += dt;
+        if (bullet.duration > 0) Live(bullet, dt);
+        else Outlive(bullet, dt);
     }
 
-    static void Live(BulletState bs, float dt)
+    static void Live(BulletState bullet, float dt)
     {
-        bs.OnUpdate(dt);
-        bs.RefreshRotate(dt, false);
-        bs.tweenData.posLast = bs.GetPosition();
+        bullet.OnUpdate(dt);
+        bullet.RefreshRotate(dt, false);
+        bullet.tweenData.posLast = bullet.GetPosition();
     }
 
     /// <summary>Ends a bullet whose time is over. Some kinds go on until they meet the ground, or stand for a while.</summary>
-    void Outlive(BulletState bs, float dt)
+    void Outlive(BulletState bullet, float dt)
     {
-        if (!bs.markDurationFinish) bs.OnDurationFinish();
-        if (bs.MissToGround)
+        if (!bullet.markDurationFinish) bullet.OnDurationFinish();
+        if (bullet.MissToGround)
         {
-            bs.missCheckGroundTime += dt;
-            if (bs.missCheckGroundTime < MISS_CHECK_GROUND_TIME_MAX && bs.collider.Exists())
+            bullet.missCheckGroundTime += dt;
+            if (bullet.missCheckGroundTime < MISS_CHECK_GROUND_TIME_MAX && bullet.collider.Exists())
             {
-                Space.Overlap(bs.collider, colliderResult, groundLayers);
+                Space.Overlap(bullet.collider, colliderResult, groundLayers);
                 if (colliderResult.Count == 0) return;
             }
         }
-        else if (bs.MissToFreezePos)
+        else if (bullet.MissToFreezePos)
         {
-            bs.missFreezePosTime -= dt;
-            if (bs.missFreezePosTime > 0)
+            bullet.missFreezePosTime -= dt;
+            if (bullet.missFreezePosTime > 0)
             {
-                bs.OnUpdate(dt);
-                bs.RefreshRotate(dt, false);
+                bullet.OnUpdate(dt);
+                bullet.RefreshRotate(dt, false);
                 return;
             }
         }
-        RemoveBullet(bs);
+        RemoveBullet(bullet);
     }
 
     /// <summary>Hits the units that the bullet touches. True when it is spent with that.</summary>
-    bool FindHits(BulletState bs, Collider collider)
+    bool FindHits(BulletState bullet, Collider collider)
     {
-        bs.OnFrameHitStart();
+        bullet.OnFrameHitStart();
         Space.Overlap(collider, colliderResult, unitLayers, triggers: true);
         bool isSpent = false;
         foreach (Collider contact in colliderResult)
         {
             if (!battleManager.units.collider2D2Unit.TryGetValue(contact, out UnitState? unit)) continue;
-            if (unit.dead || unit.camp == bs.camp || unit.Id == bs.caster.Id || !bs.CanHit(unit) || unit.IsAtkIgnore()) continue;
-            isSpent = Hit(bs, unit);
+            if (unit.dead || unit.camp == bullet.camp || unit.Id == bullet.caster.Id || !bullet.CanHit(unit) || unit.IsAtkIgnore()) continue;
+            isSpent = Hit(bullet, unit);
             if (isSpent) break;
         }
-        if (isSpent) RemoveBullet(bs);
-        bs.OnFrameHitEnd();
+        if (isSpent) RemoveBullet(bullet);
+        bullet.OnFrameHitEnd();
         return isSpent;
     }
 
-    static bool Hit(BulletState bs, UnitState unit)
+    static bool Hit(BulletState bullet, UnitState unit)
     {
         DLog.Log("Bullet Hit");
-        bs.hp--;
-        bs.skill.OnHit(unit, bs);
-        bs.OnHit(unit);
-        unit.OnHit(bs);
+        bullet.hp--;
+        bullet.skill.OnHit(unit, bullet);
+        bullet.OnHit(unit);
+        unit.OnHit(bullet);
         // Kinds that never wear out have given the hit back by now.
-        if (bs.hp < 1) return true;
-        if (!CommonUtils.CheckRatio(bs.Data.PassRatio))
+        if (bullet.hp < 1) return true;
+        if (!CommonUtils.CheckRatio(bullet.Data.PassRatio))
         {
-            bs.hp = 0;
+            bullet.hp = 0;
             return true;
         }
-        bs.AddHitRecord(unit);
+        bullet.AddHitRecord(unit);
         return false;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class BulletManager : IBattleModule
     /// <summary>The distance between two bullets that are fired side by side.</summary>
     const float VolleySpacing = 0.15f;
 
-    /// <summary>A shot that was due when the fight ended still leaves its gun.</summary>
+    /// <summary>The fight is over, and no bullet is seen any more: a shot that was due by then still leaves its gun.</summary>
     bool isHidden;
 
     public override void Init(BattleArgs args)
@@ -68,7 +68,7 @@ public sealed partial class BulletManager : IBattleModule
         bullet.tweenData.posStart = pos;
         bullet.duration = bullet.fullDuration = b.Duration;
         bullet.SetPrefab(thing);
-        // As the last one has left it, it has the pace of that time.
+        // Out of the pool it comes with the pace at which its last bullet flew.
         bullet.RefreshBattleSpeed();
         bullet.fromPool = bulletObj == null;
         bullet.side = so.owner.race;

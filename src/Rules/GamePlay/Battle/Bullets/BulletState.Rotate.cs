@@ -3,6 +3,7 @@ namespace GamePlay.Battle;
 // How a bullet turns.
 public partial class BulletState
 {
+    /// <summary>The square of the shortest way that shows where a bullet flies.</summary>
     const float Moved = 9.9999994e-11f;
 
     public void RefreshRotate(float dt, bool isInit)

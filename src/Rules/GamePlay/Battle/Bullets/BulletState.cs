@@ -46,6 +46,7 @@ public partial class BulletState
     public float atkInterval;
     public float timeElapsed;
     public Bullet.Data baseData = null!;
+    /// <summary>Upgrades: rows whose numbers are added to those of <see cref="baseData"/>.</summary>
     public readonly List<int> extBulletKeyIdList = [];
     public UnitState caster = null!;
     public BulletTween tween = null!;

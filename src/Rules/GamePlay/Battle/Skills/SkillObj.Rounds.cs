@@ -140,6 +140,7 @@ public partial class SkillObj
         if (!CheckTrigger()) return;
         bool isReady = !KeepRound || roundCd <= 0, hasLuck = isPauseRound || CommonUtils.CheckRatio(Data.Ratio);
         if (isReady && hasLuck) OnTrigger();
+        // Bad luck costs a whole cooldown. Only a skill whose owner has to stand still rolls again with the next step.
         else if (!Needs(ECheckTrigger.Idle)) cd = CdMax;
     }
 

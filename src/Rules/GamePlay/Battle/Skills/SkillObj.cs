@@ -11,6 +11,7 @@ public partial class SkillObj
 {
     protected static BattleManager battleManager = null!;
 
+    /// <summary>Upgrades: rows whose numbers are added to those of <see cref="baseData"/>.</summary>
     readonly List<int> extSkillKeyIdList = [];
 
     /// <summary>The owner's own row: cards let it grow.</summary>

@@ -26,7 +26,11 @@ public sealed class OrbitingBullet : BulletState
 
     public override void OnUpdate(float dt) => FindFloor();
 
-    public override bool CanHit(UnitState unit) => !(unit.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y < edge.Height) && base.CanHit(unit);
+    public override bool CanHit(UnitState unit)
+    {
+        bool isBelowFloor = edge.Height is { } floor && unit.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y < floor;
+        return !isBelowFloor && base.CanHit(unit);
+    }
 
     /// <summary>A larger blade grows both ways on a ring that stays as wide as it was: whoever stands close is still hit.</summary>
     public override void RefreshTransform()

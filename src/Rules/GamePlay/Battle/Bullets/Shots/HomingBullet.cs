@@ -4,14 +4,19 @@ namespace GamePlay.Battle;
 [Bullet("HomingBullet")]
 public class HomingBullet : BulletState
 {
+    /// <summary>Degrees that a bullet turns in a second far away from its target.</summary>
     const float MIN_ROTATE_SPEED = 90;
+
+    /// <summary>The distance to its target from which on a bullet turns faster.</summary>
     const float MAX_DISTANCE = 2;
+
+    /// <summary>Degrees a second by which a bullet turns faster with each unit that it is nearer.</summary>
     const float ROTATE_OFFSET = 142.10527f;
 
     /// <summary>The distance to its target within which the bullet can hit.</summary>
     const float ArmDistance = 0.3f;
 
-    /// <summary>Degrees a second at a distance from the target.</summary>
+    /// <summary>Degrees that a bullet turns in a second at this distance from its target.</summary>
     public static float TurnAt(float distance) => MathF.Max(MIN_ROTATE_SPEED, (MAX_DISTANCE - distance) * ROTATE_OFFSET + MIN_ROTATE_SPEED);
 
     public override void OnCreate(int index, BulletState? fromBullet)

@@ -4,6 +4,7 @@ namespace GamePlay.Battle;
 [Bullet("ScreenReboundBullet")]
 public sealed class ScreenReboundBullet : BulletState
 {
+    /// <summary>Seconds of its flight that a bullet has behind it when it appears.</summary>
     const float FirstStep = 0.02f;
 
     public override void OnCreate(int index, BulletState? fromBullet)

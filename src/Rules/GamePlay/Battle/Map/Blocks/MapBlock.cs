@@ -98,6 +98,7 @@ public abstract partial class MapBlock : BattleBehaviour, ISign
     {
         if (IsUnlockStop && (needCount < 1 || player!.bagState.GetMoneyCount(MoneyId) < needCount)) return;
         IsUnlockStop = false;
+        // A row without a price opens at once.
         if (config!.UnlockArg.Length < 2)
         {
             Open();

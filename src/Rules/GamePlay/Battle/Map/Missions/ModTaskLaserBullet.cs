@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>A beam at any angle: a thin line first, so that one can get out of its way.</summary>
+/// <summary>A beam of a mission's scientific device, at any angle: a thin line first, so that one can get out of its way.</summary>
 [Bullet("ModTaskLaserBullet")]
 public sealed class ModTaskLaserBullet : BulletState
 {

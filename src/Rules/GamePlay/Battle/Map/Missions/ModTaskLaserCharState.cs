@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>What a device lets loose: it fires once, and is gone with its last beam.</summary>
+/// <summary>Fires the beams of a mission's scientific device: once, and it is gone with the last of them.</summary>
 [Char("ModTaskLaserCharState")]
 public sealed class ModTaskLaserCharState : CharState
 {

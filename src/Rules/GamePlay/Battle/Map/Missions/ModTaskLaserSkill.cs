@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Beams across the screen, around the hero.</summary>
+/// <summary>Sends the beams of a mission's scientific device across the screen, around the hero.</summary>
 [Skill("ModTaskLaserSkill")]
 public sealed class ModTaskLaserSkill : SkillObj
 {

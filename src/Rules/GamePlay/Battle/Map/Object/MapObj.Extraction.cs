@@ -96,7 +96,8 @@ public sealed partial class MapObj
         foreach (UnitState unit in battleManager.units.units.Values.OrderBy(static unit => unit.GetPosition().Y))
         {
             Vector2 place = unit.GetPosition();
-            bool isFalling = unit is EnemyCharState { dead: false } foe && foe.GetTileDir() == null, isInSky = !(place.Y <= FindRoof(place.X)?.Y);
+            bool isFalling = unit is EnemyCharState { dead: false } foe && foe.GetTileDir() == null;
+            bool isInSky = FindRoof(place.X) is not { } roof || place.Y > roof.Y;
             bool isHit = strikes.Exists(strike => MathF.Abs(strike.X - place.X) < spacing / 2);
             if (isFalling && isInSky && !isHit && battleManager.sceneCamera.Sees(place)) strikes.Add(place);
         }

@@ -50,7 +50,9 @@ public sealed partial class MapObj
         MessageCenter.Broadcast(MessageConst.UnlockRoom, [roomId]);
     }
 
-    /// <summary>All above the earth and between the outer walls of the floor that lies so high. Where it ends with a terrace, it has no wall.</summary>
+    /// <summary>
+    /// Where one sees what flies at a height: above the earth, and between the outer walls of the floor there. Where that ends with a terrace it has no wall.
+    /// </summary>
     public Vector4 BetweenWalls(float height)
     {
         MapRoom? first = null, last = null;

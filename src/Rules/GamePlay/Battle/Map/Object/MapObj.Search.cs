@@ -44,7 +44,7 @@ public sealed partial class MapObj
         foreach (SearchPointBase point in searchPointList) point.goAnim.SetActive(false);
     }
 
-    /// <summary>Coins don't stay on the floor when the battle stands still, nor does in the air what flies to a hero.</summary>
+    /// <summary>Gives the hero all coins that lie about, and takes what flies to him out of the air: the battle stands still from now on.</summary>
     public void GatherCoins()
     {
         TakeChanges();

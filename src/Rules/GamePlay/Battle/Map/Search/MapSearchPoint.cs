@@ -27,7 +27,7 @@ public sealed class MapSearchPoint : SearchPointBase
     /// <summary>A gem has made the search faster.</summary>
     [NotInTemplate] public bool IsSpeedUpFromDrop;
 
-    /// <summary>What that gem adds to the pace of the search, which is 1.</summary>
+    /// <summary>What that gem adds to the factor on the time of the search: a number below 0.</summary>
     [NotInTemplate] public float ExtraSpeedDelta;
 
     /// <summary>The battle's pools from which the point gives, search by search; 0 is silver.</summary>
@@ -67,6 +67,7 @@ public sealed class MapSearchPoint : SearchPointBase
     /// <summary>Seconds until the next thing comes out.</summary>
     public float GetMaxBarTime()
     {
+        // With a supreme card the player searches faster in chapters that he has won.
         bool isKnown = battleManager.battleType == EBattleType.PVE && battleManager.data.ChapterId <= ChapterManager.Instance.FinishedChapters;
         bool isFaster = isKnown && PurchaseManager.Instance.CheckSupremeOpen();
         return quality!.Time * ((isFaster ? 1 + Constants.LIFE_SUPREME_SEARCH_SPEED_DELTA : 1) + ExtraSpeedDelta);

@@ -12,7 +12,7 @@ public sealed class DroneCharState : HelperCharState
     /// <summary>The distance to its place over the hero within which a drone looks for a new target.</summary>
     const float AtHome = 1;
 
-    /// <summary>The part of the speed with which it would be home when it thinks again that a drone flies.</summary>
+    /// <summary>The speed of a drone on its way home, as a part of that with which it would be there by its next decision.</summary>
     const float Unhurried = 0.8f;
 
     /// <summary>The distance between two drones. They hover in an arc over their hero, two to each step of it.</summary>
@@ -39,7 +39,7 @@ public sealed class DroneCharState : HelperCharState
 
     public override bool IsFlying => true;
 
-    /// <summary>The drone dies in a dive at its target.</summary>
+    /// <summary>The drone dies in a dive at its target, unless it goes because its hero is dead for good.</summary>
     public bool IsSuicideDive { get => field && !IsForsaken; set; }
 
     public override void Init(int id, Character.Data data, InitArg arg)

@@ -13,7 +13,7 @@ public sealed class DroneCharState_Idle : IStateNode
 
     public void OnEnter() => drone.SetAnimatorAnim(Idle, 1);
 
-    /// <summary>With the shot that changed its body it began to hover, and then to fire.</summary>
+    /// <summary>Shows the drone hovering again. A shot that gives it another body makes it hover at once, and plays its own animation after that.</summary>
     public void OnRefresh()
     {
         if (drone.animator?.State?.Name != Idle) OnEnter();

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Whomever a drone hits, other skills of it fire from there.</summary>
+/// <summary>When a drone hits somebody, its other skills fire from there.</summary>
 [Effect("DroneHitTriggerSkill")]
 public sealed class DroneHitTriggerSkill : ParamEffect<ListOfSkills>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Each kill brings everything that its owner throws nearer.</summary>
+/// <summary>Each kill shortens the wait for everything that its owner throws.</summary>
 [Effect("FireThrowKillReduceThrowCD")]
 public sealed class FireThrowKillReduceThrowCD : ParamEffect<FireThrowKillReduceThrowCD.Data>
 {

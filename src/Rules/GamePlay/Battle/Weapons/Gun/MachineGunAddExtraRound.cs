@@ -1,13 +1,13 @@
 namespace GamePlay.Battle;
 
-/// <summary>Bullets beside the magazine, which are fired first. The hero's states count them down.</summary>
+/// <summary>Gives the gun bullets beside its magazine, which are fired first. A buff of the hero's shows how many are left.</summary>
 [Effect("MachineGunAddExtraRound")]
 public sealed class MachineGunAddExtraRound : BaseEffect
 {
     SkillObj? skill;
     BuffObj? buff;
 
-    /// <summary>The state that shows them.</summary>
+    /// <summary>The buff that shows how many bullets are left.</summary>
     int buffId;
 
     public override void OnCreate(EffectCreateData createData) => skill = createData.owner.GetSkillObj(createData.skillId);
@@ -21,7 +21,7 @@ public sealed class MachineGunAddExtraRound : BaseEffect
         buff = owner.ShowCount(skill, buffId, data.count);
     }
 
-    /// <summary>Death has taken the state, but not the bullets.</summary>
+    /// <summary>Shows the bullets again after the hero's death, which has taken his buffs.</summary>
     public override void Reset()
     {
         if (skill is { extraRound: > 0 and var left }) buff = skill.owner.ShowCount(skill, buffId, left);
@@ -40,7 +40,7 @@ public sealed class MachineGunAddExtraRound : BaseEffect
     {
         public int count;
 
-        /// <summary>The state that shows them.</summary>
+        /// <summary>The buff that shows how many bullets are left.</summary>
         public int buffId;
     }
 }

@@ -14,7 +14,7 @@ public sealed class MachineGunBullet : BulletState
     /// <summary>The depth in the cut floor at which the hole shows.</summary>
     const float Depth = 0.3f;
 
-    /// <summary>What shows of it beyond a floor: that isn't where the hero fights.</summary>
+    /// <summary>How much of a bullet shows beyond a floor, where the hero doesn't fight.</summary>
     const float Beyond = 0.5f;
 
     static int floors;

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Shots load the gun; once it is full, it has the upgrades of some rows for a number of shots.</summary>
+/// <summary>Shots load the gun; once it is full, it has some upgrades for a number of shots.</summary>
 [Effect("MachineGunFillEnergy")]
 public sealed class MachineGunFillEnergy : ParamEffect<MachineGunFillEnergy.Data>
 {
@@ -46,6 +46,7 @@ public sealed class MachineGunFillEnergy : ParamEffect<MachineGunFillEnergy.Data
 
         /// <summary>The load with which the gun is full.</summary>
         public int maxFill;
+        /// <summary>The upgrades: rows of the skills' table whose numbers are added to the gun's.</summary>
         public List<int>? skillKeyIds;
     }
 }

@@ -17,8 +17,8 @@ public sealed class MachineGunSkill : SkillObj
     Vector2 targetPos;
 
     /// <summary>
-    /// Battle seconds since the round was due. It begins with a step and the shot comes with the picture: in a fast battle or a long frame that is
-    /// late, and the next one makes it good.
+    /// Battle seconds since the round was due. Its shot comes with the hero's animation, in a fast battle or a long frame noticeably late: the next round
+    /// begins sooner by that time.
     /// </summary>
     float roundTime;
 

@@ -11,6 +11,7 @@ public sealed class IceThrowBombBulletJump : ParamEffect<IceThrowBombBulletJump.
 
     public record struct Data
     {
+        /// <summary>What multiplies the size of the ice with each jump.</summary>
         [Latest] public float scale;
     }
 }

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Freezes everybody once, after some hits.</summary>
+/// <summary>Freezes each enemy once, after so many hits on him.</summary>
 [Effect("IceThrowFreeze")]
 public sealed class IceThrowFreeze : ParamEffect<IceThrowFreeze.Data>
 {

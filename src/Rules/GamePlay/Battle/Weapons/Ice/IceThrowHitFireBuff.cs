@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Whom a hit finds in one of some states gets more of them.</summary>
+/// <summary>A hit gives further buffs to a target that has one of certain others.</summary>
 [Effect("IceThrowHitFireBuff")]
 public sealed class IceThrowHitFireBuff : ParamEffect<IceThrowHitFireBuff.Data>
 {

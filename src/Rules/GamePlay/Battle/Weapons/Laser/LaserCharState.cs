@@ -18,7 +18,7 @@ public sealed class LaserCharState : HelperCharState
     /// <summary>The height of the second laser, right above the first one.</summary>
     const float High = 1.5f;
 
-    /// <summary>How much higher one sees it: over his life bar.</summary>
+    /// <summary>How much higher than it is a laser is drawn: over the hero's life bar.</summary>
     const float Raised = 1.2f;
 
     /// <summary>The distance to its place within which a laser stays where it is.</summary>
@@ -51,7 +51,7 @@ public sealed class LaserCharState : HelperCharState
         float middle = index / 2 * Spacing, x = Dice.Play.Float(middle - 0.1f, middle + 0.1f) % Widest;
         addPos = new(index % 2 == 0 ? -x : x, index == 1 ? High : Low);
         SetPosition(OverHead(addPos));
-        // Twice as far apart as they are: they are wider than that.
+        // Drawn twice as far from the middle as they are, or they would overlap.
         transAnimator!.LocalPosition = new(addPos.X, Raised);
     }
 

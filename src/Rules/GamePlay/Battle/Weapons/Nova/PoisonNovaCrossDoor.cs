@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Doors that the hero goes through keep a cloud.</summary>
+/// <summary>Leaves a cloud of poison in a door that the hero goes through.</summary>
 [Effect("PoisonNovaCrossDoor")]
 public sealed class PoisonNovaCrossDoor : ParamEffect<PoisonNovaCrossDoor.Data>
 {

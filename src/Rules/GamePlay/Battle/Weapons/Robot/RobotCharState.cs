@@ -9,7 +9,7 @@ public sealed partial class RobotCharState : HelperCharState
 {
     public const string SM_KEY_TO_POS = "SM_KEY_TO_POS", SM_KEY_BORN_POS = "SM_KEY_BORN_POS";
 
-    /// <summary>The robot explodes when it dies.</summary>
+    /// <summary>The robot explodes when it dies, unless it goes because its hero is dead for good.</summary>
     public bool IsDeadBomb { get => field && !IsForsaken; set; }
 
     public override void Init(int id, Character.Data data, InitArg arg)

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>After some robots another skill calls one more.</summary>
+/// <summary>Each time that so many robots have been called, another skill calls one more.</summary>
 [Effect("RobotSummonCountToSummon")]
 public sealed class RobotSummonCountToSummon : ParamEffect<RobotSummonCountToSummon.Data>
 {

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>After some calls all robots are mended, and stronger for a while.</summary>
+/// <summary>Each time that the hero has called robots so often, all his robots are mended, and stronger for a while.</summary>
 [Effect("RobotSummonToFillEnergy")]
 public sealed class RobotSummonToFillEnergy : ParamEffect<RobotSummonToFillEnergy.Data>
 {
@@ -10,7 +10,7 @@ public sealed class RobotSummonToFillEnergy : ParamEffect<RobotSummonToFillEnerg
 
     public int MaxCount => data.count;
 
-    /// <summary>Calls since then.</summary>
+    /// <summary>The calls since the robots were last mended.</summary>
     public int CurCount { get; private set; }
 
     public override void AddEffect(string? strParam, UnitState owner)

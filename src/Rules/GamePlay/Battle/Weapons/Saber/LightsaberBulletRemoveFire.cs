@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Blades whose time is over fly off.</summary>
+/// <summary>When the time of a blade in the ring is over, other skills let blades fly off from there.</summary>
 [Effect("LightsaberBulletRemoveFire")]
 public sealed class LightsaberBulletRemoveFire : ParamEffect<ListOfSkills>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>For a while after a critical hit the ring has some further rows on its blades.</summary>
+/// <summary>For a while after a critical hit the blades of the ring have upgrades, such as a faster turn.</summary>
 [Effect("LightsaberCritAddRotate")]
 public sealed class LightsaberCritAddRotate : ParamEffect<LightsaberCritAddRotate.Data>
 {
@@ -51,6 +51,7 @@ public sealed class LightsaberCritAddRotate : ParamEffect<LightsaberCritAddRotat
 
         /// <summary>Seconds since the last one.</summary>
         public float time;
+        /// <summary>The upgrades: rows of the bullets' table whose numbers are added to a blade's.</summary>
         public List<int>? bulletIds;
     }
 }

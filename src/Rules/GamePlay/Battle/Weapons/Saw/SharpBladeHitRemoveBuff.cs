@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>A hit takes from the owner what he had until then.</summary>
+/// <summary>Ends buffs of the owner that last until one of his blades hits.</summary>
 [Effect("SharpBladeHitRemoveBuff")]
 public sealed class SharpBladeHitRemoveBuff : ParamEffect<SharpBladeHitRemoveBuff.Data>
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Blades have some further rows on them until they hit for the first time.</summary>
+/// <summary>Blades have upgrades, such as more speed, until they hit for the first time.</summary>
 [Effect("SharpBladeSpeedFix")]
 public sealed class SharpBladeSpeedFix : ParamEffect<SharpBladeSpeedFix.Data>
 {
@@ -19,6 +19,7 @@ public sealed class SharpBladeSpeedFix : ParamEffect<SharpBladeSpeedFix.Data>
 
     public record struct Data
     {
+        /// <summary>The upgrades: rows of the bullets' table whose numbers are added to a blade's.</summary>
         public List<int>? bulletIds;
     }
 }

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Leaves a blade at a place that a card names.</summary>
+/// <summary>Leaves a blade at a place that is set before: where another one has ended.</summary>
 [Skill("SharpBladeStaySkill")]
 public sealed class SharpBladeStaySkill : ScreenReboundSkill
 {

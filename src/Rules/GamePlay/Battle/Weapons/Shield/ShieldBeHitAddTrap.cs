@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Whenever the shield changes, something of it falls down: to the floor, also past a vehicle.</summary>
+/// <summary>Whenever the shield changes, it leaves traps on the floor under its owner, also when he sits in a vehicle.</summary>
 [Effect("ShieldBeHitAddTrap")]
 public sealed class ShieldBeHitAddTrap : ParamEffect<OneSkill>
 {

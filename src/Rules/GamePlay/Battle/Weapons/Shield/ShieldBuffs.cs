@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Buffs that their owner has only while his shield is as it should be.</summary>
+/// <summary>Buffs that their owner has only while his shield is there, or full.</summary>
 public abstract class ShieldBuffs<TData> : ParamEffect<TData> where TData : struct
 {
     UnitState owner = null!;

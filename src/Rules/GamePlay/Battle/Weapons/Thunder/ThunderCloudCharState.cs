@@ -103,14 +103,14 @@ public sealed class ThunderCloudCharState : HelperCharState
         else StartIdle();
     }
 
-    /// <summary>Some are twice as tall as others.</summary>
+    /// <summary>Brings the cloud right over its target's head: some are twice as tall as others.</summary>
     void Rise(UnitState above, float way)
     {
         float top = above.hpBar?.Owner.Position.Y ?? above.PointAt(Constants.BATTLE_POINT_TOP_KEY).Y;
         RiseTo(MathF.Min(top - above.GetPosition().Y + OverBars, Highest), way);
     }
 
-    /// <summary>Without prey it hangs below the ceiling: where it lost that, on its way or in the air, it may be in a floor or before a face.</summary>
+    /// <summary>Lets a cloud without prey hang below the ceiling: where it has lost its prey it may be inside a floor, or before a face.</summary>
     void Wait(float way)
     {
         Vector2 place = GetPosition();
