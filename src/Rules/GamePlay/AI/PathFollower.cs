@@ -11,20 +11,21 @@ sealed class PathFollower(PlayerCharState opponent, Blackboard board)
     const float LostAfter = 1;
 
     /// <summary>The points that are still ahead, the next one first.</summary>
-    readonly List<Vector2> wayPoints = [];
+    readonly List<Vector2> resuedPath = [];
     readonly PathSeeker seeker = opponent.prefab.GetOrAdd<PathSeeker>();
     Vector2 targetPos;
     float nearest, lostTime;
 
-    public bool HasWay { get; private set; }
+    /// <summary>The walker is on a way.</summary>
+    public bool isToExtraction { get; private set; }
 
     public void Find(Vector2 targetPos)
     {
         this.targetPos = targetPos;
         SetOut();
-        seeker.Find(opponent.GetPosition(), targetPos, wayPoints);
-        if (wayPoints.Count > 0) wayPoints.RemoveAt(0);
-        HasWay = wayPoints.Count > 0;
+        seeker.Find(opponent.GetPosition(), targetPos, resuedPath);
+        if (resuedPath.Count > 0) resuedPath.RemoveAt(0);
+        isToExtraction = resuedPath.Count > 0;
     }
 
     /// <summary>Goes on for a frame. True when the walker arrives with it.</summary>
@@ -32,10 +33,10 @@ sealed class PathFollower(PlayerCharState opponent, Blackboard board)
     {
         // In a fast battle a step leads past the point, and back again.
         float reach = MathF.Max(board.GetFloat("fac"), opponent.RealSpeed * BattleManager.Instance.deltaTime / 2);
-        Vector2 way = wayPoints[0] - opponent.GetPosition();
+        Vector2 way = resuedPath[0] - opponent.GetPosition();
         float distance = way.Length();
         // He has been knocked past the point, or has taken a long step: he doesn't turn back for it.
-        bool isPast = wayPoints.Count > 1 && RoadWalk.IsPast(opponent.GetPosition(), wayPoints[0], wayPoints[1], reach);
+        bool isPast = resuedPath.Count > 1 && RoadWalk.IsPast(opponent.GetPosition(), resuedPath[0], resuedPath[1], reach);
         if (distance >= reach && !isPast)
         {
             opponent.OnMove(way.X / distance, way.Y / distance);
@@ -50,22 +51,22 @@ sealed class PathFollower(PlayerCharState opponent, Blackboard board)
             Find(targetPos);
             return false;
         }
-        if (wayPoints.Count == 1 && opponent.IsClimbing && way.Y != 0 && IsFloor(wayPoints[0]))
+        if (resuedPath.Count == 1 && opponent.IsClimbing && way.Y != 0 && IsFloor(resuedPath[0]))
         {
             // He has arrived when he stands there, and doesn't hang on the last rung.
             opponent.OnMove(0, MathF.Sign(way.Y));
             return false;
         }
-        wayPoints.RemoveAt(0);
+        resuedPath.RemoveAt(0);
         SetOut();
-        if (wayPoints.Count > 0) return false;
+        if (resuedPath.Count > 0) return false;
         Stop();
         return true;
     }
 
     public void Stop()
     {
-        HasWay = false;
+        isToExtraction = false;
         opponent.OnEndMove();
     }
 

@@ -7,7 +7,7 @@ namespace GamePlay.AI;
 public abstract class RobotAction : ActionTask
 {
     /// <summary>The opponent who does it.</summary>
-    protected PlayerCharState? self;
+    protected PlayerCharState? pcs;
 
-    protected override void OnInit() => self = RobotSenses.Find(Board);
+    protected override void OnInit() => pcs = RobotSenses.Find(Board);
 }

@@ -7,7 +7,7 @@ namespace GamePlay.AI.Condition;
 public abstract class RobotCondition : ConditionTask
 {
     /// <summary>The opponent about whom the tree asks.</summary>
-    protected PlayerCharState? self;
+    protected PlayerCharState? pcs;
 
-    protected override void OnInit() => self = RobotSenses.Find(Board);
+    protected override void OnInit() => pcs = RobotSenses.Find(Board);
 }

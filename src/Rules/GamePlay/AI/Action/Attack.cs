@@ -22,13 +22,13 @@ public sealed class Attack : RobotAction
     float stop;
 
     /// <summary>An opponent on a ladder hangs in somebody, or his gun is being loaded or reaches nobody: other weapons may reach further.</summary>
-    bool HangsInVain => self!.IsClimbing && (self.IsInHero || self.skills.Exists(static skill =>
+    bool HangsInVain => pcs!.IsClimbing && (pcs.IsInHero || pcs.skills.Exists(static skill =>
         skill is MachineGunSkill { isFire: false } && (!skill.IsCdFinish || BattleManager.Instance.units.FindFirstTarget(skill) == null)));
 
     protected override void OnInit()
     {
         base.OnInit();
-        walk = new(self!, Board);
+        walk = new(pcs!, Board);
     }
 
     protected override void OnExecute()
@@ -49,10 +49,10 @@ public sealed class Attack : RobotAction
             EndAction(false);
             return;
         }
-        float distance = Vector2.Distance(self!.GetPosition(), target.GetPosition());
+        float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
         // Whoever stopped in somebody else at the foot of a ladder would stay there as long as both shoot.
-        goesOn = walk.HasWay && distance < stop && (goesOn || self.IsTaken(self.GetPosition()));
-        if (walk.HasWay && (distance >= stop || HangsInVain || goesOn))
+        goesOn = walk.isToExtraction && distance < stop && (goesOn || pcs.IsTaken(pcs.GetPosition()));
+        if (walk.isToExtraction && (distance >= stop || HangsInVain || goesOn))
         {
             walk.Follow();
             standTime = 0;
@@ -61,7 +61,7 @@ public sealed class Attack : RobotAction
         standTime += BattleManager.Instance.deltaTime;
         // Each blow pushes him back a little: he doesn't take a step for that.
         (stop, float max) = GetStopDistance();
-        if (distance > max * 0.95f && standTime >= LeastStand || HangsInVain) walk.Find(self.PlaceToMeet(target));
+        if (distance > max * 0.95f && standTime >= LeastStand || HangsInVain) walk.Find(pcs.PlaceToMeet(target));
         else walk.Stop();
     }
 
@@ -69,7 +69,7 @@ public sealed class Attack : RobotAction
     (float stop, float max) GetStopDistance()
     {
         float min = 0, max = 0;
-        foreach (SkillObj skill in self!.skills)
+        foreach (SkillObj skill in pcs!.skills)
         {
             max = MathF.Max(max, skill.Data.AtkRange);
             min = min == 0 ? skill.Data.AtkRange : MathF.Min(min, skill.Data.AtkRange);

@@ -8,8 +8,8 @@ public sealed class FindNearlyEnemy : RobotAction
     protected override void OnExecute()
     {
         DLog.Log("寻找最近的敌人 OnExecute");
-        UnitState? enemy = self!.Nearest(self!.FindOpponents(Board.GetVector("PerceptionRange")));
-        if (enemy != null) Board.Set("targetPos", self!.PlaceToMeet(enemy));
+        UnitState? enemy = pcs!.Nearest(pcs!.FindOpponents(Board.GetVector("PerceptionRange")));
+        if (enemy != null) Board.Set("targetPos", pcs!.PlaceToMeet(enemy));
         EndAction(enemy != null);
     }
 }

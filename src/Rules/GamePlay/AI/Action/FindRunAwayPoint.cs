@@ -14,13 +14,13 @@ public sealed class FindRunAwayPoint : RobotAction
     protected override void OnInit()
     {
         base.OnInit();
-        wanderer = new(self!);
+        wanderer = new(pcs!);
     }
 
     protected override void OnExecute()
     {
-        targetUnit = self!.Nearest([.. BattleManager.Instance.units.units.Values.OfType<PlayerCharState>().Where(self!.IsEnemy)]);
-        wanderer.Start(targetUnit?.GetPosition().X > self!.GetPosition().X ? EDir.Left : EDir.Right);
+        targetUnit = pcs!.Nearest([.. BattleManager.Instance.units.units.Values.OfType<PlayerCharState>().Where(pcs!.IsEnemy)]);
+        wanderer.Start(targetUnit?.GetPosition().X > pcs!.GetPosition().X ? EDir.Left : EDir.Right);
     }
 
     protected override void OnUpdate()

@@ -8,7 +8,7 @@ public sealed class FindSearchPoint : RobotAction
     protected override void OnInit()
     {
         base.OnInit();
-        points = new(self!, Board);
+        points = new(pcs!, Board);
     }
 
     protected override void OnExecute()

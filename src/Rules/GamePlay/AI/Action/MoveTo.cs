@@ -8,13 +8,13 @@ public sealed class MoveTo : RobotAction
     protected override void OnInit()
     {
         base.OnInit();
-        walk = new(self!, Board);
+        walk = new(pcs!, Board);
     }
 
     protected override void OnExecute() => walk.Find(Board.GetVector("targetPos"));
 
     protected override void OnUpdate()
     {
-        if (walk.HasWay && walk.Follow()) EndAction(true);
+        if (walk.isToExtraction && walk.Follow()) EndAction(true);
     }
 }

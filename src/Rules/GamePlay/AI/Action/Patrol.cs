@@ -8,7 +8,7 @@ public sealed class Patrol : RobotAction
     protected override void OnInit()
     {
         base.OnInit();
-        wanderer = new(self!);
+        wanderer = new(pcs!);
     }
 
     protected override void OnExecute()

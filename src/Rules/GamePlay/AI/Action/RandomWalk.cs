@@ -9,17 +9,17 @@ public sealed class RandomWalk : RobotAction
 
     protected override void OnExecute()
     {
-        if (self!.IsClimbing)
+        if (pcs!.IsClimbing)
         {
             EndAction(false);
             return;
         }
         float way = Dice.Play.Float(0.5f, 2) + 1;
-        if (self.IsTaken(GetPlace())) dir = !dir;
+        if (pcs.IsTaken(GetPlace())) dir = !dir;
         Board.Set("targetPos", GetPlace());
         dir = !dir;
         EndAction(true);
 
-        Vector2 GetPlace() => self.GetPosition() + new Vector2(dir ? way : -way, 0);
+        Vector2 GetPlace() => pcs.GetPosition() + new Vector2(dir ? way : -way, 0);
     }
 }

@@ -11,19 +11,19 @@ public sealed class Search : RobotAction
     protected override void OnExecute()
     {
         DLog.Log("搜索状态 OnExecute");
-        point = self!.FindSearchPoint();
+        point = pcs!.FindSearchPoint();
         if (point == null)
         {
             EndAction(false);
             return;
         }
         Board.Set("curSearchPointId", point.Index);
-        self!.OnEndMove();
+        pcs!.OnEndMove();
     }
 
     protected override void OnUpdate()
     {
         if (point!.IsFinish) EndAction(true);
-        else if (self!.FindSearchPoint() != point) EndAction(false);
+        else if (pcs!.FindSearchPoint() != point) EndAction(false);
     }
 }

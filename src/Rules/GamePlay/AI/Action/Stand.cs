@@ -5,7 +5,7 @@ public sealed class Stand : RobotAction
 {
     protected override void OnExecute()
     {
-        if (self!.IsClimbing) EndAction(false);
-        else self!.OnEndMove();
+        if (pcs!.IsClimbing) EndAction(false);
+        else pcs!.OnEndMove();
     }
 }

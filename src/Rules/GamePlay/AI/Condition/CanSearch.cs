@@ -5,7 +5,7 @@ public sealed class CanSearch : RobotCondition
 {
     public override bool Check()
     {
-        if (self!.IsClimbing || self.FindSearchPoint() is not { } point) return false;
+        if (pcs!.IsClimbing || pcs.FindSearchPoint() is not { } point) return false;
         Board.Set("curSearchPointId", point.Index);
         return true;
     }

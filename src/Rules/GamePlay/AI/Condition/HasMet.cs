@@ -5,5 +5,5 @@ public sealed class HasMet : RobotCondition
 {
     const float Near = 3;
 
-    public override bool Check() => self!.FindOpponents(new(2 * Near)).Count > 0;
+    public override bool Check() => pcs!.FindOpponents(new(2 * Near)).Count > 0;
 }

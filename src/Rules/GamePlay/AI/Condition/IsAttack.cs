@@ -12,13 +12,13 @@ public sealed class IsAttack : RobotCondition
     {
         int intent = Board.GetInt("AttackIntent");
         if (intent == 0) return false;
-        List<UnitState> players = self!.FindOpponents(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange"));
-        UnitState? target = intent == 1 ? players.Find(IsWeak) : self!.Nearest(players);
+        List<UnitState> players = pcs!.FindOpponents(Board.GetVector(intent <= 2 ? "ViewRange" : "PerceptionRange"));
+        UnitState? target = intent == 1 ? players.Find(IsWeak) : pcs!.Nearest(players);
         if (target == null) return false;
         Board.Set("attackTargetId", target.Id);
         return true;
     }
 
     bool IsWeak(UnitState enemy) =>
-        enemy.resource.hp < self!.resource.hp && (float)enemy.resource.hp / self!.resource.hp <= Board.GetFloat("AttackIntent1HpRate");
+        enemy.resource.hp < pcs!.resource.hp && (float)enemy.resource.hp / pcs!.resource.hp <= Board.GetFloat("AttackIntent1HpRate");
 }

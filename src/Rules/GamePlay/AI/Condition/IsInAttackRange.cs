@@ -7,7 +7,7 @@ public sealed class IsInAttackRange : RobotCondition
 {
     public override bool Check()
     {
-        foreach (SkillObj skill in self!.skills)
+        foreach (SkillObj skill in pcs!.skills)
             if (BattleManager.Instance.units.FindFirstTarget(skill) != null) return true;
         return false;
     }

@@ -5,7 +5,7 @@ public sealed class IsInSomebody : RobotCondition
 {
     public override bool Check()
     {
-        if (self!.StepAside() is not { } place) return false;
+        if (pcs!.StepAside() is not { } place) return false;
         Board.Set("targetPos", place);
         return true;
     }

@@ -8,8 +8,8 @@ public sealed class IsRunAway : RobotCondition
     public override bool Check()
     {
         float rate = Board.GetFloat("RunAwayEnemyHpRate");
-        foreach (UnitState enemy in self!.FindEnemies(new(2 * Board.GetFloat("RunAwayEnemyDistance"))))
-            if ((float)enemy.resource.hp / self!.resource.hp >= rate) return true;
+        foreach (UnitState enemy in pcs!.FindEnemies(new(2 * Board.GetFloat("RunAwayEnemyDistance"))))
+            if ((float)enemy.resource.hp / pcs!.resource.hp >= rate) return true;
         return false;
     }
 }

@@ -10,6 +10,6 @@ public sealed class IsSearchPointInSight : RobotCondition
     protected override void OnInit()
     {
         base.OnInit();
-        points = new(self!, Board);
+        points = new(pcs!, Board);
     }
 }
