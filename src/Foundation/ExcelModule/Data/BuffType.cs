@@ -19,5 +19,8 @@ public class BuffType : Table<BuffType, int, BuffType.Data>
         [Label("不可播放动画")] public int CanPlay;
         [Label("叠加方式")] public int StackFunc; // what a second one does: 0 starts anew, 1 adds a layer
         [Label("描述"), TextKey] public string? Desc;
+
+        /// <summary>The buff harms its carrier.</summary>
+        public bool IsHarmful => Type == 1;
     }
 }

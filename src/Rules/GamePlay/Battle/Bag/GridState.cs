@@ -3,7 +3,9 @@ namespace GamePlay.Battle;
 /// <summary>A cell of the bag.</summary>
 public sealed class GridState
 {
+    /// <summary>The cell's number, row by row. Cells are unlocked in this order.</summary>
     public int index;
+
     public bool IsEmpty = true;
 
     /// <summary>The upper left cell of the item on it.</summary>

@@ -32,7 +32,7 @@ public abstract class IBagState
     /// <param name="width">Columns that it covers.</param>
     /// <param name="height">Rows that it covers.</param>
     /// <param name="itemId">The item.</param>
-    /// <param name="needAdd">True when the item has already been counted.</param>
+    /// <param name="needAdd">True when the item has already been counted, and is only laid down.</param>
     public abstract List<(MapSearchDrop? drop, Int2 pos)> BagPlace(Int2 pos, int width, int height, int itemId, bool needAdd);
 
     /// <summary>Takes out the item on a cell; it falls to the ground unless <paramref name="noDrop"/>.</summary>

@@ -58,7 +58,7 @@ public sealed partial class PlayerBagState
         for (int i = pos.x; i < pos.x + Math.Max(width, 1); i++)
             for (int j = pos.y; j < pos.y + Math.Max(height, 1); j++) cells.Add(new(i, j));
         foreach (Int2 place in cells)
-            if (BagUnPlace(place, false) is { drop: not null } out1) pushedOut.Add(out1);
+            if (BagUnPlace(place, false) is { drop: not null } item) pushedOut.Add(item);
 
         placedList[pos] = itemId;
         foreach (Int2 place in cells)

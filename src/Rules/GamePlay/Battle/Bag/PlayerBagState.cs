@@ -15,7 +15,7 @@ public sealed partial class PlayerBagState : IBagState
     public override void Init(UnitState _owner)
     {
         owner = _owner;
-        // The rows that come with a card are open from the start.
+        // The rows that the player has bought with the supreme card are open from the start.
         int more = (BattleData.BAG_HEIGHT - Constants.BASE_BAG_HEIGHT) * Constants.BAG_WIDTH;
         MoreUnlockCount = AccountManager.Instance.BattleBagMoreUnlock + more;
         BagAddMax = Constants.BAG_ADD_MAX + more;
@@ -69,6 +69,7 @@ public sealed partial class PlayerBagState : IBagState
                 _ => -1,
             };
             if (ratio < 0 || count < 1) continue;
+            // One chance for every two cards.
             for (int rolls = Math.Max(1, (int)MathF.Round(count / 2f)); rolls > 0; rolls--)
                 if (CommonUtils.CheckRatio(ratio)) lost.Add(id);
         }

@@ -30,7 +30,7 @@ sealed class BarFill
         Show(value);
     }
 
-    /// <summary>Is at once where it was going.</summary>
+    /// <summary>Ends a slide at once, at the value to which it was going.</summary>
     public void Finish()
     {
         Stop();
@@ -43,7 +43,7 @@ sealed class BarFill
         material.SetFloat("_FillAmount", value);
     }
 
-    /// <summary>Stops where it is and goes on from there.</summary>
+    /// <summary>Slides to another value from the one that shows now.</summary>
     public void SlideTo(float value, float seconds, float after = 0)
     {
         Stop();
@@ -63,7 +63,7 @@ sealed class BarFill
 
     void StartSlide()
     {
-        // It is over, and may be somebody else's clock from now on.
+        // The delay is over: from now on its timer may be somebody else's.
         delay = null;
         slide = BattleTimerMgr.StartTweener(Shown, target, seconds, set, endSlide, ignorePause: true);
     }

@@ -3,12 +3,12 @@ using Engine.Drawing;
 namespace GamePlay.Battle;
 
 /// <summary>
-/// Keeps the bars of a match apart, however near those stand to each other to whom they belong. The player's own stays over his head. Of two
-/// others the one who came later has his in the lowest row above that is free.
+/// Keeps the health bars of a match apart when their owners stand close together. The player's bar stays over his head. Then the others take
+/// turns, and each bar lies in the lowest row that is still free above its owner.
 /// </summary>
 sealed class BarRows
 {
-    /// <summary>The player, his opponents, and those whom they have called.</summary>
+    /// <summary>Whose turn it is to take a row: first the player's, then his opponents', then that of all whom they have called.</summary>
     const int Ranks = 3;
 
     readonly List<Vector4> taken = [];
@@ -18,14 +18,19 @@ sealed class BarRows
         taken.Clear();
         for (int rank = 0; rank < Ranks; rank++)
             foreach (UnitState unit in units)
-                if (unit is CharState { hpBar: { } bar } one && RankOf(one) == rank) Place(one, bar, seconds);
+                if (unit is CharState { hpBar: { } bar } owner && RankOf(owner) == rank) Place(owner, bar, seconds);
     }
 
-    static int RankOf(CharState one) => one is not PlayerCharState hero ? 2 : hero.isMainPlayer ? 0 : 1;
-
-    void Place(CharState one, HpBar bar, float seconds)
+    static int RankOf(CharState owner) => owner switch
     {
-        PlayerCharState? hero = one as PlayerCharState;
+        PlayerCharState { isMainPlayer: true } => 0,
+        PlayerCharState => 1,
+        _ => 2,
+    };
+
+    void Place(CharState owner, HpBar bar, float seconds)
+    {
+        PlayerCharState? hero = owner as PlayerCharState;
         if (hero is not { isMainPlayer: true })
         {
             Take(bar.FindRow(taken, hero?.SearchBarBounds ?? default, seconds));

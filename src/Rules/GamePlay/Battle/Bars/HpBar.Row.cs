@@ -30,7 +30,7 @@ public sealed partial class HpBar
 
     /// <summary>Looks for the lowest row that is free, and glides there.</summary>
     /// <param name="taken">Where others lie.</param>
-    /// <param name="more">What has to lie there with it.</param>
+    /// <param name="more">What lies beside the bar, and has to move with it.</param>
     /// <returns>Where it will lie; empty while it doesn't show.</returns>
     public Vector4 FindRow(List<Vector4> taken, Vector4 more, float seconds)
     {
@@ -42,13 +42,14 @@ public sealed partial class HpBar
             return default;
         }
         Vector4 home = Move(Area.Around(area, more), -Lift);
-        float free = FindFree(taken, row > 0 ? home + new Vector4(-Slack, 0, Slack, 0) : home), now = row ?? free;
-        bool isTaken = FindMet(taken, Move(home, now)) != null;
+        Vector4 wanted = row > 0 ? home + new Vector4(-Slack, 0, Slack, 0) : home;
+        float free = FindFree(taken, wanted), goal = row ?? free;
+        bool isTaken = FindMet(taken, Move(home, goal)) != null;
         sinceMoved = isTaken ? 0 : sinceMoved + seconds;
-        if (isTaken || sinceMoved >= Stay) now = free;
-        row = now;
-        Lift = isNew ? now : Lift + Math.Clamp(now - Lift, -GlideSpeed * seconds, GlideSpeed * seconds);
-        return Move(home, now);
+        if (isTaken || sinceMoved >= Stay) goal = free;
+        row = goal;
+        Lift = isNew ? goal : Lift + Math.Clamp(goal - Lift, -GlideSpeed * seconds, GlideSpeed * seconds);
+        return Move(home, goal);
     }
 
     /// <summary>Whoever has the bar next begins at its own place.</summary>
@@ -58,6 +59,7 @@ public sealed partial class HpBar
         Lift = 0;
     }
 
+    /// <summary>How far up the first row is where the area meets nothing.</summary>
     static float FindFree(List<Vector4> taken, Vector4 home)
     {
         float lift = 0;

@@ -31,7 +31,8 @@ public sealed class HurtSign : Component
     int sum, written;
 
     /// <param name="lost">
-    /// Hit points and shield. Losses that follow closely are added up for a moment. Nothing when the hero's vehicle took the blow, or when it stands elsewhere.
+    /// Hit points and shield, which are added up for a moment when blows follow closely. 0 when the hero's vehicle took the blow, and for opponents:
+    /// theirs rise over their heads.
     /// </param>
     /// <param name="side">1 when it came from the right, -1 from the left.</param>
     public void Show(int lost, float side)

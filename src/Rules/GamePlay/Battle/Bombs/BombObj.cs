@@ -44,7 +44,7 @@ public class BombObj
         if (!string.IsNullOrEmpty(data.BombSound)) AudioMgr.Instance.PlaySound3D(data.BombSound, GetPosition());
     }
 
-    /// <summary>The count rises before the limit is looked at: the last one of it goes free.</summary>
+    /// <summary>Hits a unit, unless the row's limit of targets is reached with it: that one goes free.</summary>
     public virtual void OnHit(UnitState unit)
     {
         hitCount++;

@@ -10,7 +10,7 @@ public class BuffObj
     readonly Skill.Data?[]? skillProps;
     readonly SceneObject? inst;
 
-    /// <summary>The stacks that there can be, as the last one to stack had it.</summary>
+    /// <summary>The most stacks that there can be, by the row with which the buff was last renewed.</summary>
     public int maxStack;
     public UnitState carrier;
     public UnitState caster;
@@ -30,6 +30,8 @@ public class BuffObj
 
     /// <summary>Seconds left of each stack: they run out one after another.</summary>
     public readonly List<float> stackTimes = [];
+
+    /// <summary>The stacks of a buff that is kept: they have no time of their own.</summary>
     public int stackForKeep;
     public float timeElapsed;
 
@@ -43,7 +45,7 @@ public class BuffObj
     public float effect;
     public SkillObj? skill;
 
-    /// <summary>What it makes of the time of its rows.</summary>
+    /// <summary>What the time of each row is multiplied by: something may have lengthened the buff.</summary>
     float timeFactor = 1;
 
     public BuffObj(UnitState caster, UnitState carrier, SkillObj? skill, BuffTemplate.Data buffModel)

@@ -70,7 +70,7 @@ public sealed partial class UnitLearn
         {
             if (!byQuality.Contains((EQuality)quality)) continue;
             int weight = FrameUtils.GetFieldValue<int>(weightData, $"Weight{draw}_{quality}");
-            // It comes from a stone of the player's.
+            // Stones in the player's gear make some qualities more likely.
             if (player.isMainPlayer) weight += Data.GetLearnQualityWeightOffset(quality);
             qualities.Add(new((EQuality)quality, weight));
         }

@@ -63,7 +63,7 @@ public sealed partial class UnitLearn
     /// <param name="isBornLearn">It comes with the character; nobody chose it.</param>
     public void Learn(int learnId, bool isBornLearn)
     {
-        // Who waits for this are stones of the player: what opponents choose is nothing to them.
+        // Only stones in the player's gear wait for this message.
         if (!isBornLearn && player.isMainPlayer) MessageCenter.Broadcast(MessageConst.BattleCardSelected, MessageCenter.NoArgs);
         List<BattleLearn.Data> from = forceLearnList;
         BattleLearn.Data? card = from.Find(forced => forced.ID == learnId);

@@ -3,6 +3,7 @@ namespace GamePlay.Battle;
 /// <summary>What a hit brings along: amounts from bullets, explosions and fixed attack, and a factor on everything.</summary>
 public readonly record struct Damage(int bullet, int explosion, int fixAtk, float finalDelta)
 {
+    /// <summary>False only for a default value, which no constructor has made.</summary>
     readonly bool hasFinalDelta = true;
 
     /// <summary>1 where nothing was said.</summary>

@@ -51,15 +51,16 @@ public sealed partial class DamageInfo
         CalcDelta();
         int weapon = skill.WeaponSkillId;
         ESeriesType weaponSeries = (ESeriesType)Skill.Get(weapon)!.Series;
-        float own = attacker.race == ERace.Player ? attacker.data?.ExtAtk ?? 0 : 0, share;
+        float extraAtk = attacker.race == ERace.Player ? attacker.data?.ExtAtk ?? 0 : 0, atkFactor;
         if (attacker is PetState pet)
         {
-            own += PetManager.Instance.GetPetAtk(pet.petId) + PetManager.Instance.GetPetSeriesAtk(pet.petId);
-            share = PetManager.Instance.GetPetAtkDelta(pet.petId);
+            // A pet has an attack of its own beside a share of its owner's, and all of that in its own element.
+            extraAtk += PetManager.Instance.GetPetAtk(pet.petId) + PetManager.Instance.GetPetSeriesAtk(pet.petId);
+            atkFactor = PetManager.Instance.GetPetAtkDelta(pet.petId);
             weaponSeries = series;
         }
-        else share = WeaponManager.Instance.GetWeaponAtkDelta(weapon);
-        SerisAtk[(int)series] = own + numbers.GetBattleDmgByWeapon((EWeaponType)weapon, weaponSeries, share, stoneMagicAtkDelta, delta, damageType);
+        else atkFactor = WeaponManager.Instance.GetWeaponAtkDelta(weapon);
+        SerisAtk[(int)series] = extraAtk + numbers.GetBattleDmgByWeapon((EWeaponType)weapon, weaponSeries, atkFactor, stoneMagicAtkDelta, delta, damageType);
         Send(MessageConst.BattleMiddleCalc);
 
         SerisAtk.CopyTo(FinalSerisDmg, 0);

@@ -46,6 +46,8 @@ public sealed partial class DamageInfo
 
     /// <summary>What gems add to the rate of the damage.</summary>
     public float stoneMagicAtkDelta;
+
+    /// <summary>The chance of a critical hit by which the formula decides.</summary>
     public float critRatio;
 
     /// <summary>The sum over all elements.</summary>

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>Collects the hits of a frame and deals them out in the next physics step, in their order.</summary>
 public sealed class DamageManager : IBattleModule
 {
-    /// <summary>The most hits in a step. Those that answer hits may go on for ever: what is beyond this waits for the next one.</summary>
+    /// <summary>The most hits in a step. Hits may be answered by hits without end: what is beyond this waits for the next step.</summary>
     const int MostInStep = 1000;
 
     readonly Queue<DamageInfo> damageInfos = new(20);
@@ -78,6 +78,7 @@ public sealed class DamageManager : IBattleModule
         }
         Apply(info, attacker, defender);
         if (defender.dead) attacker.OnBeKilled(defender);
+        // The tick of a buff gives none: it would renew itself for ever.
         if (Array.IndexOf(info.tags, DamageInfoTag.periodDamage) < 0)
         {
             foreach (BuffTemplate.Data buff in info.addBuffs)

@@ -1,9 +1,10 @@
 namespace GamePlay.Battle;
 
 /// <summary>
-/// A unit's copies of one table's rows, one for each group, grown by all upgrades learnt. Who holds a row sees it grow: it stays
-/// the same object.
+/// A unit's copies of one table's rows. A group is a main row, such as that of a skill, with its upgrades: the unit has one copy for each group,
+/// to which the upgrades that it learns are added. Who holds a row sees it grow: it stays the same object.
 /// </summary>
+/// <param name="add">Adds the second row to the first, and gives the first.</param>
 sealed class RowOverlay<TTable, TRow>(Func<TRow, TRow, TRow> add) where TRow : VariantRow, new()
 {
     /// <summary>Null as long as there are none: most units use few tables.</summary>

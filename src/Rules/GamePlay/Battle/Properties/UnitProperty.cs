@@ -7,7 +7,7 @@ public sealed class UnitProperty
 {
     readonly int unitId;
 
-    /// <summary>The stats with which the character is born. Later ones only count when they are of the same characters.</summary>
+    /// <summary>The rows of stats with which the character is born. A further one counts only if it is meant for the same character.</summary>
     readonly int[] born;
 
     internal readonly RowOverlay<Skill, Skill.Data> skillProp = new(static (row, more) => row + more);
@@ -36,6 +36,7 @@ public sealed class UnitProperty
     public void UpgradeCharacterProperty(int id)
     {
         if (CharacterProperty.Get(id) is not { } row || !Counts(row)) return;
+        // The sum is no new row: the left one grows.
         _ = characterProp + row;
         foreach (int skill in row.Skills) skillProp.Upgrade(skill);
         BattleManager.Instance.units.ReCalcCharProp(unitId);

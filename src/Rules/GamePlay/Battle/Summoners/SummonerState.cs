@@ -20,13 +20,13 @@ public partial class SummonerState
     /// <summary>Seconds gathered for the next one.</summary>
     public float Interval;
 
-    /// <summary>Units called, less those that have gone, whoever called them.</summary>
+    /// <summary>Units called, less all that have gone. Those of <see cref="ForceSummon"/> count only when they go: it may be below 0.</summary>
     public int SummonNum;
 
     /// <summary>Units called in this round.</summary>
     public int RoundSummonNum;
 
-    /// <summary>Units beyond the usual that this round may call.</summary>
+    /// <summary>Units beyond the usual that this round may call, in place of those that have gone.</summary>
     public int RoundMoreMax;
 
     /// <summary>Units of this round that have gone.</summary>
@@ -38,6 +38,8 @@ public partial class SummonerState
 
     /// <summary>Holds the calls; time goes on.</summary>
     public bool StopSummon;
+
+    /// <summary>Time runs for the next call: a round has begun, and its limit isn't reached.</summary>
     public bool allowSummon;
 
     public bool IsCdFinish => Interval >= data.Interval;
@@ -96,7 +98,8 @@ public partial class SummonerState
             }
         }
         if (isAny) PlaySummonSound();
-        if (data.SummonType == ESummonType.None || (data.SummonType == ESummonType.MaxLimit ? SummonNum : RoundSummonNum) < data.Max) return;
+        int called = data.SummonType == ESummonType.MaxLimit ? SummonNum : RoundSummonNum;
+        if (data.SummonType == ESummonType.None || called < data.Max) return;
         allowSummon = false;
         if (data.SummonType == ESummonType.KeepSummon) skill.RoundEnd();
         else IsRoundMax = true;

@@ -5,6 +5,12 @@ namespace GamePlay.Battle;
 // What is on a unit, and what it may therefore do.
 public abstract partial class UnitState
 {
+    /// <summary>The <see cref="BuffType.Data.StackFunc"/> with which a further buff of the type lets the first one start anew.</summary>
+    const int StartsAnew = 0;
+
+    /// <summary>The <see cref="BuffType.Data.StackFunc"/> with which a further buff of the type is added to the first one.</summary>
+    const int AddsStacks = 1;
+
     /// <summary>The buffs on the unit by the ids of their types: at most one of each.</summary>
     public readonly Dictionary<int, BuffObj> buffs = [];
 
@@ -22,7 +28,7 @@ public abstract partial class UnitState
         {
             int count = 0;
             foreach (BuffObj buff in buffs.Values)
-                if (buff.buffType.Type == 1) count++;
+                if (buff.buffType.IsHarmful) count++;
             return count;
         }
     }
@@ -111,7 +117,7 @@ public abstract partial class UnitState
     /// <summary>Lets a buff begin anew, or adds to it. False when it has no room for more.</summary>
     static bool Renew(BuffObj buff, BuffType.Data type, BuffTemplate.Data buffModel, float time)
     {
-        if (type.StackFunc == 0)
+        if (type.StackFunc == StartsAnew)
         {
             buff.duration = time;
             // It may have been taken away in this very step.
@@ -120,10 +126,10 @@ public abstract partial class UnitState
             buff.stackTimes.Add(time);
             buff.tickedTime = buff.timeElapsed = buff.ticked = 0;
         }
-        else if (type.StackFunc == 1)
+        else if (type.StackFunc == AddsStacks)
         {
             if (buff.stack >= buffModel.MaxStack) return false;
-            // The same here: it begins with nothing then.
+            // Here it may have been taken away, too, and begins with nothing then.
             if (time < 0 && !buff.isKeep) (buff.isKeep, buff.stackForKeep) = (true, 0);
             buff.prop = buffModel.CharPropToRead;
             if (buff.isKeep)
@@ -136,7 +142,7 @@ public abstract partial class UnitState
                 for (int i = 0; i < buffModel.Stack; i++) buff.stackTimes.Add(time);
             }
         }
-        if (type.StackFunc is 0 or 1) buff.effect = buffModel.Effect;
+        if (type.StackFunc is StartsAnew or AddsStacks) buff.effect = buffModel.Effect;
         buff.maxStack = buffModel.MaxStack;
         buff.buffModel = buffModel;
         return true;

@@ -4,9 +4,6 @@ namespace GamePlay.Battle;
 [GemEffect("EnemyAddNegativeBuffTimeEffect")]
 public sealed class EnemyAddNegativeBuffTimeEffect : ParamGemEffect<EnemyAddNegativeBuffTimeEffect.Data>
 {
-    /// <summary>The type of the buffs from which their carrier suffers.</summary>
-    const int Negative = 1;
-
     public override void OnCreate(GemEffectCreateData createData)
     {
         base.OnCreate(createData);
@@ -16,7 +13,7 @@ public sealed class EnemyAddNegativeBuffTimeEffect : ParamGemEffect<EnemyAddNega
     void OnBuffAdd(object[] args)
     {
         BuffObj buff = (BuffObj)args[0];
-        if (buff.carrier.race != ERace.Enemy || buff.buffType.Type != Negative) return;
+        if (buff.carrier.race != ERace.Enemy || !buff.buffType.IsHarmful) return;
         buff.Lengthen(data.timeDelta);
         DLog.LogFormat("赋予敌人的负面状态持续时间+{0:P0},{1}", data.timeDelta, buff.duration);
     }

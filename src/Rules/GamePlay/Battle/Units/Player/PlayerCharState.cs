@@ -87,7 +87,7 @@ public sealed partial class PlayerCharState : CharState
 
     /// <summary>By which share a type of buff lasts longer or shorter on the hero: gems shorten what is bad for him.</summary>
     public override float GetBuffReduce(int buffId) =>
-        base.GetBuffReduce(buffId) + (BuffType.Get(buffId)!.Type == 1 ? unitNumerical.AllCommonProperty.negativeBuffDelta : 0);
+        base.GetBuffReduce(buffId) + (BuffType.Get(buffId)!.IsHarmful ? unitNumerical.AllCommonProperty.negativeBuffDelta : 0);
 
     public override void OnBorn(InitArg arg)
     {
