@@ -10,7 +10,7 @@ public enum EPlayerMoveState { Horizontal, OnLadder, Fall }
 /// <summary>Who fights for whom.</summary>
 public enum Camp { Enemy = 0, Player = 100 }
 
-/// <summary>What the battle draws, in its parents under the battle's root.</summary>
+/// <summary>The layers of a battle's picture. <see cref="GamePlay.Battle.BattleRoot"/> knows which lies over which.</summary>
 public enum EBattleLayer
 {
     PlayerBehind, Block, GroundTrap, Player, Enemy1, Enemy2, Enemy3, SearchDrop, PlayerForward, Shadow, FlyMoney, Drone, Bullet, Bomb, HitNum,

@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // How a battle ends. A victory is certain before the player reads of it: first he sees the ship come, or the last opponent fall.
 public sealed partial class BattleManager
 {
-    /// <summary>The player shall be told: whether he has won, and whether he has left by the battery gauge.</summary>
+    /// <summary>The player shall read how the battle has ended: whether he has won, and whether he flew home early with all batteries.</summary>
     public static event Action<bool, bool>? Ended;
 
     /// <summary>The fight is won, and stands still. Whatever changes only with it goes from the screen.</summary>

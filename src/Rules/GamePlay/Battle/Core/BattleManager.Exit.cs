@@ -48,6 +48,7 @@ public sealed partial class BattleManager
         Try(static () => MessageCenter.Broadcast(MessageConst.BattleEnd, MessageCenter.NoArgs));
     }
 
+    /// <summary>Puts the game's own ears back: during a battle the player hears what his hero hears.</summary>
     void ReturnListener()
     {
         if (AudioMgr.Instance.audioListener is { } own) own.Enabled = true;

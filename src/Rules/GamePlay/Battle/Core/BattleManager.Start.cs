@@ -103,7 +103,7 @@ public sealed partial class BattleManager
 
         mapObj = MapObj.Instance;
 
-        // The scene may have come without a physics step on the way.
+        // Modules join at a physics step, and there may have been none while the map loaded.
         MergeModules();
         foreach (IBattleModule module in modules) module.Init(args);
         TaskCompletionSource loaded = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -15,6 +15,7 @@ public sealed partial class BattleData
     /// <summary>The factor of all enemies' hit points.</summary>
     public float DynamicMultiplier = 1;
 
+    /// <summary>Takes the chapter's row. It gets easier after many defeats, and may differ for players who have paid for anything.</summary>
     void ChooseDifficulty()
     {
         string table = ABConfig.chapterDiff.GetDiffName();

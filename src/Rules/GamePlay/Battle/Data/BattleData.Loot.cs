@@ -8,6 +8,9 @@ public sealed partial class BattleData
     /// <summary>The places in <see cref="excPlanGoldData"/> and its like that are ever drawn.</summary>
     const int ExcTiers = 4;
 
+    /// <summary>What stands for some silver in the lists of what enemies drop.</summary>
+    const int SomeSilver = 0;
+
     static readonly List<WeightedItem<int>> tiers = [];
 
     /// <summary>What is left of each pool of the map.</summary>
@@ -64,7 +67,7 @@ public sealed partial class BattleData
         List<int> drops = [];
         Int2 silver = Constants.NORMAL_ENEMY_DROP_SLIVER;
         int[] mods = [];
-        if (enemy.enemyType == EEnemyType.Normal) drops.Add(0);
+        if (enemy.enemyType == EEnemyType.Normal) drops.Add(SomeSilver);
         if (EnemyDrop.Exist(enemy.characterData.Id))
         {
             EnemyDrop.Data row = EnemyDrop.Get(enemy.characterData.Id)!;
@@ -81,20 +84,22 @@ public sealed partial class BattleData
         if (drops.Count == 0) return;
 
         Vector2 place = enemy.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        // What elites and bosses leave lies side by side.
+        bool isGrouped = enemy.enemyType != EEnemyType.Normal;
         int index = 0;
         foreach (int id in drops)
         {
             switch (id)
             {
                 case Constants.BATTLE_MOD_DROP_POOL_INDEX:
-                    DropMod(mods, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
+                    DropMod(mods, place, unit, (isGrouped, index++));
                     break;
-                case 0:
+                case SomeSilver:
                     int count = Between(silver);
                     if (count > 0 && !DebugMap) Drop((int)EBattleMoneyId.Silver, count, place, unit);
                     break;
                 default:
-                    Drop(id, 1, place, unit, (enemy.enemyType != EEnemyType.Normal, index++));
+                    Drop(id, 1, place, unit, (isGrouped, index++));
                     break;
             }
         }
@@ -132,7 +137,7 @@ public sealed partial class BattleData
         excPlanPieceData = AnyPlan(1);
     }
 
-    void DropMod(int[] mods, Vector2 place, UnitState unit, (bool, int) groupInfo)
+    void DropMod(int[] mods, Vector2 place, UnitState unit, (bool isGrouped, int index) groupInfo)
     {
         foreach (int mod in mods)
         {
@@ -161,7 +166,7 @@ public sealed partial class BattleData
         return MapExcPlan.Copy(plans[Dice.Play.Int(0, plans.Count)])!;
     }
 
-    static void Drop(int itemId, int count, Vector2 place, UnitState unit, (bool, int) groupInfo = default) =>
+    static void Drop(int itemId, int count, Vector2 place, UnitState unit, (bool isGrouped, int index) groupInfo = default) =>
         MapObj.CreateDrop(itemId, count, place, unit, MapSearchDrop.EAnimType.Fly, groupInfo);
 
     static int Between(Int2 range) => Dice.Play.Int(range.x, range.y + 1);

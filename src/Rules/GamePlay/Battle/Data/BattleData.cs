@@ -29,8 +29,11 @@ public sealed partial class BattleData
     /// <summary>Survivors that this battle's map shows.</summary>
     public readonly List<int> SurvivorShowList = [];
 
+    /// <summary>Seconds between two strokes of a hero who mends a door.</summary>
     public float FixDoorInterval;
     public int DoorHpMax;
+
+    /// <summary>Hit points that a door gets back with each stroke.</summary>
     public int FixDoorHp;
 
     /// <summary>What gems add to the weights of card qualities.</summary>

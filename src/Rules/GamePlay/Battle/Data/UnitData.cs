@@ -16,17 +16,25 @@ public partial class UnitData
     /// <summary>How often the offered cards were changed for others.</summary>
     public int CurLearnReroll;
 
-    /// <summary>Cards of a free first choice.</summary>
+    /// <summary>The number of cards in a free choice with which the battle begins; 0 when there is none.</summary>
     public int InitRerollCount;
 
+    /// <summary>Attack that stones add in this battle.</summary>
     public int ExtAtk;
+
+    /// <summary>Added to the cooldown factor of every skill by stones; below 0 they are ready sooner.</summary>
     public float AllSkillCdDelta;
 
     /// <summary>Revives to come, each with the share of hit points that it gives.</summary>
     public readonly Stack<float> ReviveList = [];
 
+    /// <summary>Survivors rescued in this battle.</summary>
     public int SurvivorNum;
+
+    /// <summary>Revives that were granted for a video.</summary>
     public int VideoRevive;
+
+    /// <summary>Further videos for which a revive may be granted in this battle.</summary>
     public int MoreRevive;
     public readonly List<int> SurvivorRescuedList = [];
 

@@ -1,5 +1,6 @@
 namespace GamePlay.Battle;
 
+/// <summary>The record of a chapter's enemy.</summary>
 public sealed class UnitEnemyData : UnitData
 {
     /// <summary>The danger lets enemies strike faster.</summary>

@@ -77,10 +77,10 @@ sealed class ChargeWay
         if (isBlocked && hit.Collider.Get<MapBlockTag>()?.door is { IsUnlock: false }) width = MathF.Min(width, hit.Distance);
         (Directions? tile, Cell cell) = boss.GetFeetTile();
         Directions wanted = side == EFaceSide.Right ? Directions.Right : Directions.Left;
-        for (int left = (int)(width / boss.roadDirTileMap.CellSize) + 9; left > 0 && tile != null; left--)
+        while (tile is { } ways && MathF.Abs(boss.GetTileCenterWorld(cell).X - from.X) is var reached && reached < width)
         {
             (Directions? next, Cell nextCell) = boss.GetDirTile(cell, side == EFaceSide.Right ? EDir.Right : EDir.Left);
-            if (next == null || !tile.Value.HasFlag(wanted)) return MathF.Min(width, MathF.Abs(boss.GetTileCenterWorld(cell).X - from.X));
+            if (next == null || !ways.HasFlag(wanted)) return reached;
             (tile, cell) = (next, nextCell);
         }
         return width;

@@ -9,6 +9,7 @@ public sealed class PVEManager : IBattleModule
     /// <summary>The battle that teaches the game.</summary>
     const int TutorialChapter = 0;
 
+    /// <summary>This battle counts as a defeat already: the hero may be revived, and fall again.</summary>
     bool failCounted;
 
     public DangerManager danger { get; private set; } = null!;

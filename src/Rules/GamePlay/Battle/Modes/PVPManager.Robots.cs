@@ -32,7 +32,7 @@ public sealed partial class PVPManager
         unit.treeOwner.Begin(unit.prefab, unit.blackboard);
     }
 
-    /// <summary>The last two need not look for each other: he knows where the hero is, goes there, and no longer flees.</summary>
+    /// <summary>Sends the last opponent to the hero, so that the two needn't look for each other: he knows where the hero is, and no longer flees.</summary>
     static void SendToHero(PlayerCharState last)
     {
         if (last is not { blackboard: { } mind, treeOwner: { } tree }) return;

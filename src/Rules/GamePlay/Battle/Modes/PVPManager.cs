@@ -10,7 +10,11 @@ public sealed partial class PVPManager : IBattleModule
 
     readonly BarRows bars = new();
     readonly MatchView view = new();
+
+    /// <summary>Seconds since the opponents grew bolder last.</summary>
     float time;
+
+    /// <summary>The row of <see cref="AttackIntent"/> by which the opponents grow bolder next.</summary>
     int stage = 1;
 
     /// <summary>The hero and the last opponent may fall together: only the first end counts.</summary>
@@ -47,6 +51,7 @@ public sealed partial class PVPManager : IBattleModule
         {
             Robot.Data robot = Robot.Get(robots[i])!;
             UnitNumerical numerical = CommonUtils.DeepCopy(NumericalManager.Instance.unitNumerical);
+            // All take their weapons as the ranking's first player does, who is a beginner.
             (numerical.RobotProperty, numerical.rankIndex) = (RobotProperty.Get(robot.RobotPropertyId), 1);
             GenAI(robot, bornIds[i], numerical);
         }
@@ -63,6 +68,7 @@ public sealed partial class PVPManager : IBattleModule
         DLog.LogFormat("攻击意向增加{0}, stage:{1}, time:{2}", AttackIntent.Get(stage)!.Intent, stage, time);
         MessageCenter.Broadcast(MessageConst.BattleAttackIntentAdd, [stage]);
         time = 0;
+        // Each row says how many rows to go on. The last one says 0, and comes again.
         stage += AttackIntent.Get(stage)!.Intent;
     }
 
@@ -110,7 +116,8 @@ public sealed partial class PVPManager : IBattleModule
         IsOver = true;
         DLog.Log(isWin ? "Win" : "Fail");
         battleManager.HoldFor(this);
-        RobotDataManager.Instance.CheckExpect(isWin, (Fighters.Count() - Place) / (float)(Fighters.Count() - 1));
+        int opponents = Fighters.Count() - 1, fallen = opponents + 1 - Place;
+        RobotDataManager.Instance.CheckExpect(isWin, fallen / (float)opponents);
         if (isWin) Celebrate();
         else BattleManager.Lose();
     }

@@ -23,7 +23,11 @@ sealed class WaveArea(WaveManager waveManager, int areaIndex)
     int loopIndex, modTaskIndex;
     bool isTimeWaveFinish;
     bool isAtModTask;
+
+    /// <summary>Rounds of the mission's cycle that are over.</summary>
     int modTaskRound;
+
+    /// <summary>Added to the health factor of the enemies to come for each round of a mission.</summary>
     float modTaskRoundAddHpDelta;
 
     /// <summary>Seconds until the next wave; the largest float when none is known.</summary>

@@ -17,6 +17,7 @@ public sealed class WaveConditionCheck
     {
         this.waveData = waveData;
         this.mapObj = mapObj;
+        // Such a row's character is the key of the condition, too.
         if (!WaveCondition.Exist(waveData.Character))
         {
             DLog.LogError($"刷怪模板表找不到[{waveData.Character}]对应的条件");

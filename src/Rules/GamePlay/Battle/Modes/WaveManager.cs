@@ -167,6 +167,7 @@ public sealed partial class WaveManager : IBattleModule
         int share = Constants.WAVE_ID_CHAPTER_PROGRESS_PERCENT;
         (int searched, int searchTotal) = battleManager.mapObj.GetChapterSearchProgress();
         (int killed, int tracked) = GetWaveKillProgress();
+        // Each elite or boss is worth a fixed share, and the search points share what is left.
         int progress = share * killed + (searchTotal == 0 ? 0 : (100 - share * tracked) * searched / searchTotal);
         ChapterManager.Instance.SetChapterPassProgress((int)args[0], progress);
     }

@@ -61,7 +61,7 @@ public sealed class CharObj : Component
     /// <summary>The collider's place when the character faces left.</summary>
     public Vector2 OriginColliderOffset { get; private set; }
 
-    /// <summary>Lets the body begin so far below the feet.</summary>
+    /// <summary>Makes the body longer, so that it begins so far below the feet.</summary>
     public void ReachDown(float depth)
     {
         if (charBoxCollider2D is not { } box) return;

@@ -9,7 +9,12 @@ public abstract partial class CharState
     const float RepelSeconds = 0.8f;
 
     Vector2 repelDir;
-    float repelSpeed, repelPace;
+
+    /// <summary>The speed with which a blow throws the character back.</summary>
+    float repelSpeed;
+
+    /// <summary>What is left of that speed now.</summary>
+    float repelPace;
     BattleTweener? repelTweener;
     Action<float>? repelStep;
     Action? repelEnd;
@@ -40,6 +45,7 @@ public abstract partial class CharState
         if (goShield is { IsOn: true } && resource.shield < 1) PlayHitEffect(BubbleBurstPath);
         goShield?.SetActive(resource.shield > 0);
         if (curVehicle?.GetHp() < 1) GetOutVehicle(true);
+        // An opponent as weak as that flees, and goes for nobody.
         if (blackboard?.GetFloat("RunAwayHp") >= HpRate) AttackIntent = 0;
         if (resource.hp < 1)
         {
@@ -70,7 +76,7 @@ public abstract partial class CharState
         Vector2 way = this.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY) - fromPos + addDir;
         repelNum++;
         StopRepel();
-        // Who is pulled looks at the road to the other side.
+        // A speed below 0 pulls him instead: he goes the other way.
         repelDir = Utils.Direction(way) * MathF.Sign(repelSpeed);
         this.repelSpeed = MathF.Abs(repelSpeed) * (Prop.RepelDelta + 1);
         repelStep ??= share => repelPace = this.repelSpeed * share * share * BattleManager.data.Speed;

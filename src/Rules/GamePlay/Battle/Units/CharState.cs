@@ -338,15 +338,23 @@ public abstract partial class CharState : UnitState
     public sealed class InitArg
     {
         public bool hasBornPos;
+
+        /// <summary>The place where the character appears, if it doesn't come from a spawn point.</summary>
         public Vector2 bornPos;
+
+        /// <summary>The id of the character's spawn point.</summary>
         public int bornId;
         public WaveTemplate.Data? wave;
+
+        /// <summary>The character is there at once: nobody sees how it comes.</summary>
         public bool skipBorn;
         public int camp;
         public SummonerState? summoner;
         public UnitNumerical? numerical;
         public string playerName = "";
         public int areaIndex;
+
+        /// <summary>The character hides until the hero comes near.</summary>
         public bool bornNearPlayer;
         public int petId;
         public int petIndex;

@@ -20,7 +20,11 @@ public sealed class RoadWalk
     public float LengthFrom(Vector2 place)
     {
         float length = 0;
-        for (int i = next; i < points.Count; place = points[i++]) length += Vector2.Distance(place, points[i]);
+        for (int i = next; i < points.Count; i++)
+        {
+            length += Vector2.Distance(place, points[i]);
+            place = points[i];
+        }
         return length;
     }
 
@@ -30,19 +34,19 @@ public sealed class RoadWalk
     {
         bool isWhole = seeker.Find(from, to, points, endsAtBars);
         next = 0;
-        // It begins on the road next to him. Whoever is on his way already doesn't turn back to there.
+        // A way begins on the road itself: a walker who is there, or has passed that point already, goes on to the next one.
         if (points.Count > 1 && (Vector2.Distance(points[0], from) < 0.02f || Vector2.Dot(points[0] - from, points[1] - points[0]) < 0)) next = 1;
         return isWhole;
     }
 
     /// <summary>Goes on by a length, round all corners on it.</summary>
-    /// <param name="place">Where he is.</param>
+    /// <param name="place">Where the walker is.</param>
     /// <param name="length">How far he gets.</param>
-    /// <param name="dir">Where he went last; zero when there was nowhere to go.</param>
+    /// <param name="dir">Where the walker went last; zero when there was nowhere to go.</param>
     public Vector2 Step(Vector2 place, float length, out Vector2 dir)
     {
         dir = Vector2.Zero;
-        // Others may have pushed him on: he doesn't turn back.
+        // Others may have pushed the walker on: he doesn't turn back.
         while (next + 1 < points.Count && IsPast(place, points[next], points[next + 1], Aside)) next++;
         while (!IsOver && length > 0)
         {

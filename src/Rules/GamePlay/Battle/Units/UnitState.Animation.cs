@@ -96,7 +96,7 @@ public abstract partial class UnitState
     {
         Vector2 way = FromAim(targetPos, GetPrefabPosition());
         TurnTo(way.X, InHisPlace);
-        // Upright from the front: 180 is straight ahead, less is higher.
+        // Degrees above straight ahead. Everybody is drawn facing left: for the bone 180 is straight ahead.
         float rise = way.LengthSquared() < 1e-30f ? 0 : MathF.Atan2(way.Y, MathF.Abs(way.X)) * (180 / MathF.PI);
         if (GetChar() is not { } walker || !walker.IsClimbing && !walker.IsAboveLadder(targetPos)) rise = MathF.Max(rise, LowestAim);
         if (spineAnim != null) SkeletonExt.UpdateBoneRotation(spineAnim, AimBone, 180 - rise);

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-/// <summary>A floor hides what lies below its edge.</summary>
+/// <summary>Hides what lies below the edge of a floor: the blades that circle a hero on the ground would else show in the room below him.</summary>
 public sealed class FloorEdge : Component, IDrawScope
 {
     /// <summary>Without a floor nothing is hidden.</summary>

@@ -58,9 +58,10 @@ public sealed class SignWords : Component, ISign
         Vector2 sign = Owner.Parent!.Position, middle = CameraFollow2D.ViewCenter;
         float hold = plate.Owner.IsOn ? Hold : 0;
         Vector2 distance = Vector2.Abs(sign - middle) - new Vector2(hold);
-        // From upstairs they would hang below his feet.
-        bool isInSight = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight
-            && !(BattleManager.Instance.units?.GetPlayerChar()?.GetPosition().Y > sign.Y + hold) && (readSeconds <= 0 || IsUnread(sign, hold));
+        bool isInView = distance.X < CameraFollow2D.HalfWidth && distance.Y < CameraFollow2D.HalfHeight;
+        // The words would hang below the feet of a hero upstairs.
+        bool isHeroAbove = BattleManager.Instance.units?.GetPlayerChar()?.GetPosition().Y > sign.Y + hold;
+        bool isInSight = isInView && !isHeroAbove && (readSeconds <= 0 || IsUnread(sign, hold));
         if (isInSight != plate.Owner.IsOn)
         {
             plate.Owner.SetActive(isInSight);

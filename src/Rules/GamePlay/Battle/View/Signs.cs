@@ -34,8 +34,14 @@ public sealed class Signs
     /// <summary>Those that move, or fade. One that doesn't show now comes anew.</summary>
     readonly Dictionary<ISign, Veil> veils = [];
     readonly List<(ESign Kind, ISign? Sign, Vector4 Area)> shown = [];
+
+    /// <summary>The areas of all to which the sign at hand gives way.</summary>
     readonly List<Vector4> firmer = [];
+
+    // The places beside those areas, to the side and in height, at which the sign at hand may find room.
     readonly List<float> columns = [], rows = [];
+
+    /// <summary>The frame for which <see cref="shown"/> holds.</summary>
     int frame;
 
     /// <summary>All that have been added, whether they show or not.</summary>
@@ -188,6 +194,7 @@ public sealed class Signs
         frame = Time.Frame;
         shown.Clear();
         known.RemoveAll(static sign => sign.IsGone);
+        // A dictionary allows that something is taken out on the way.
         foreach ((ISign sign, Veil veil) in veils)
         {
             if (sign.IsGone) veils.Remove(sign);

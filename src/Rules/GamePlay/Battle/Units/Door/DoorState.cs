@@ -17,6 +17,7 @@ public sealed class DoorState : UnitState
         Init();
         this.comp = comp;
         prefab = comp.Owner;
+        // In a match a door is on nobody's side.
         camp = BattleManager.battleType == EBattleType.PVE ? (int)Camp.Player : -1;
         resource = new(config.InitHP, 0);
         BattleManager.units.AddUnit(this);

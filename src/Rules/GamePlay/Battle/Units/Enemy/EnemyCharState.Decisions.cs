@@ -173,18 +173,13 @@ public partial class EnemyCharState
     protected UnitState? FindTarget(SkillObj skill)
     {
         List<UnitState> list = BattleManager.units.ListTargets(skill);
-        UnitState? goal = null;
-        foreach (UnitState unit in list)
-        {
-            if (unit is DoorState) continue;
-            goal = unit;
-            break;
-        }
+        UnitState? goal = list.Find(static unit => unit is not DoorState);
         wayToGoal.Clear();
-        int nearest = 0;
+        int first = 0;
+        // With only doors in reach, those count from the first one on the enemy's own floor on, and none while he climbs.
         if (goal == null)
-            while (nearest < list.Count && (MathF.Abs(GetPosition().Y - list[nearest].GetPosition().Y) > SameFloor || IsOnLadder())) nearest++;
-        for (int i = nearest; i < list.Count; i++)
+            while (first < list.Count && (MathF.Abs(GetPosition().Y - list[first].GetPosition().Y) > SameFloor || IsOnLadder())) first++;
+        for (int i = first; i < list.Count; i++)
         {
             if (list[i] is not DoorState door) return list[i];
             if (!door.Door.IsOpen && door.Door.IsUnlock && (goal ?? player) is { } end && IsInTheWay(door, end)) return door;
@@ -206,8 +201,11 @@ public partial class EnemyCharState
     {
         Vector2 own = GetPosition(), place = door.GetPosition();
         if (wayToGoal.Count == 0) charObj!.seeker!.Find(own, goal.GetPosition(), wayToGoal);
+        // The points before this one are too near to tell where the way leads.
         const int First = 2;
-        if (wayToGoal.Count <= First || place.X >= own.X != wayToGoal[First].X >= own.X) return false;
+        if (wayToGoal.Count <= First) return false;
+        bool isDoorRight = place.X >= own.X, leadsRight = wayToGoal[First].X >= own.X;
+        if (isDoorRight != leadsRight) return false;
         if (wayToGoal.Count == First + 1) return true;
         float run = 0;
         for (int i = First + 1; i < wayToGoal.Count; i++)

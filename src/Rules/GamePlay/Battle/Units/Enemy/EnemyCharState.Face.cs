@@ -33,7 +33,9 @@ public partial class EnemyCharState
     /// <summary>Turns the enemy to whom he is after, where he stands.</summary>
     public void FaceTarget()
     {
-        if ((target ?? player) is { } one && one.GetPosition().X - GetPosition().X is var way && MathF.Abs(way) > Beside) Look(way);
+        if ((target ?? player) is not { } prey) return;
+        float way = prey.GetPosition().X - GetPosition().X;
+        if (MathF.Abs(way) > Beside) Look(way);
     }
 
     /// <summary>Turns the enemy to where a way leads, once he has looked to the other side for a moment.</summary>

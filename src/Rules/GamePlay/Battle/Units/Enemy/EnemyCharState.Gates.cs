@@ -30,7 +30,7 @@ public partial class EnemyCharState
     {
         if (IsFlying)
         {
-            // No wall stops her.
+            // No wall stops a bat: it only has to belong to the hero's area to fly there.
             areaIndex = Constants.AREA_INDEX_MAIN;
             return;
         }

@@ -8,7 +8,10 @@ namespace GamePlay.Battle;
 // How an enemy comes down from above.
 public partial class EnemyCharState_Born
 {
+    /// <summary>What makes a force of a speed: the push of a jump off the rope.</summary>
     const float FALL_FORCE_RADIO = 20;
+
+    /// <summary>The speed whose force the push to the side loses in a second.</summary>
     const float FALL_FORCE_REDUCE = 3;
 
     /// <summary>Frames a second for which the forces are meant.</summary>

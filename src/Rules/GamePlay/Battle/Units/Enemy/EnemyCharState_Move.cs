@@ -68,7 +68,8 @@ public sealed class EnemyCharState_Move : IStateNode
     {
         enemy.CheckBlocks();
         CheckPush();
-        if (!enemy.controlState.canMove || !way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
+        if (!enemy.controlState.canMove) return;
+        if (!way.IsOver && (enemy.target ?? enemy.player) is { } prey && enemy.StopsBefore(prey)) return;
         Vector2 place = way.Step(enemy.GetPosition(), enemy.RealSpeed * deltaTime, out Vector2 dir);
         if (gates is var (near, far) && Vector2.Distance(place, near.Owner.Position) < AtGate)
         {

@@ -20,6 +20,8 @@ public sealed partial class PlayerCharState : CharState
     string RunAnim = "run2";
     string LadderAnim = "climb2";
     string SearchAnim = "search2";
+
+    /// <summary>The sound of the hero's last step: 2 and 4 take turns, one for each foot.</summary>
     int wakAudiIndex;
 
     /// <summary>The side from which the last blow came: 1 is the right, -1 the left.</summary>

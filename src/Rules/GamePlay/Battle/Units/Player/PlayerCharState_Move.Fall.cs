@@ -5,7 +5,10 @@ namespace GamePlay.Battle;
 // How a hero steps off an edge and comes down.
 public sealed partial class PlayerCharState_Move
 {
+    /// <summary>The force that pushes the hero off an edge.</summary>
     const float FALL_FORCE_RADIO = 20;
+
+    /// <summary>How many times its first force the push to the side loses in a second: it is over after a third of one.</summary>
     const float FALL_FORCE_REDUCE = 3;
 
     /// <summary>The height of a fall, below 0, from which on the hero has left the floor on which he stood, and others stop him.</summary>
@@ -19,6 +22,8 @@ public sealed partial class PlayerCharState_Move
 
     /// <summary>The hero has landed hard and gets up.</summary>
     bool forceAniming;
+
+    /// <summary>The hero has left the floor on which he stood: from now on floors stop him.</summary>
     bool isFallHasGround;
     float fallStartY, fallDuration;
     Vector2 fallForce, beforeForce, beforeVelocity;
