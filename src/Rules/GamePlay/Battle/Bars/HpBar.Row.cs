@@ -21,7 +21,7 @@ public sealed partial class HpBar
     float? row;
     float sinceMoved;
 
-    /// <summary>How far over its own place it lies now.</summary>
+    /// <summary>How far over its own place the bar lies now.</summary>
     public float Lift
     {
         get => goRoleBar.Position.Y - Owner.Position.Y;

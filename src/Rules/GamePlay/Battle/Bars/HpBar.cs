@@ -131,7 +131,7 @@ public sealed partial class HpBar : Component
         vehicleBack = new(spriteVehicleHpBack!);
     }
 
-    /// <summary>When it is shown again, it is as it would be by then.</summary>
+    /// <summary>Brings the bar to where it was going: shown again, it doesn't go on with what is long past.</summary>
     protected override void OnDisabled()
     {
         bool isHiding = timerWaitRoleBar != null;

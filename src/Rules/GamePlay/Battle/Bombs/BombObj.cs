@@ -22,7 +22,7 @@ public class BombObj
     /// <summary>What carried the bomb; null when nothing did.</summary>
     public BulletState? bullet;
 
-    /// <summary>Whom it hits harder; -1 for nobody.</summary>
+    /// <summary>The id of the unit that the explosion hits harder than all others; -1 for none.</summary>
     public int targetId = -1;
     public int hitCount;
 

@@ -17,7 +17,7 @@ public sealed class BattleArgs
     /// <summary>Whom the player has met on the way into a match: their names, by the spawn point of each.</summary>
     public IReadOnlyDictionary<int, string> opponents = new Dictionary<int, string>();
 
-    /// <summary>What the player has paid for it. He gets it back when the battle can't load.</summary>
+    /// <summary>The power that the player has spent on the battle. He gets it back when that can't load.</summary>
     public int power;
 
     /// <summary>For the reports: "replay" for an earlier chapter, else "normal".</summary>

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>Something that runs in battle time. It is used again once it is over: whoever keeps it forgets it then.</summary>
+/// <summary>A timer or a tween that runs in battle time. Once it is over it soon serves somebody else: whoever has kept it forgets it then.</summary>
 public abstract class BattleClock
 {
     /// <summary>The clock's place among all of its kind.</summary>
@@ -17,7 +17,7 @@ public abstract class BattleClock
     public void Pause() => isPause = true;
     public void Resume() => isPause = false;
 
-    /// <summary>Ends it without a further call.</summary>
+    /// <summary>Ends the clock without a further call.</summary>
     public abstract void Destroy();
 
     internal abstract void Advance(float deltaTime);

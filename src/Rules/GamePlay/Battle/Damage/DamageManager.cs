@@ -11,7 +11,7 @@ public sealed class DamageManager : IBattleModule
     readonly Queue<DamageInfo> damageInfos = new(20);
     readonly Stack<DamageInfo> spareInfos = new(20);
 
-    /// <summary>The buffs that are told of a hit: others come and go meanwhile.</summary>
+    /// <summary>A copy of a unit's buffs, which are told of a hit one by one: some may come or go meanwhile.</summary>
     static readonly List<BuffObj> told = [];
 
     /// <param name="attacker">Who is to blame.</param>
@@ -90,6 +90,7 @@ public sealed class DamageManager : IBattleModule
     static void Apply(DamageInfo info, UnitState attacker, UnitState defender)
     {
         ResourceArgs args = new() { isCrit = info.isCrit, isInstantKill = info.isInstantKill };
+        // An enemy's hit is of one element, a hero's may be of several.
         if (attacker.race == ERace.Enemy)
         {
             defender.ModResource(new(-info.RealDamage, 0), args with { seriesType = (ESeriesType)info.skill.Data.Series }, true);

@@ -69,7 +69,8 @@ sealed class PreloadReach
             if (Character.Get(key)!.Skills.Exists(row => row is { TypeSkillId: > 0 } && skills.Contains(row.SkillId))) Characters.Add(key);
     }
 
-    static ILookup<int, TRow> Group<TRow>(IEnumerable<int> keys, Func<int, TRow?> get, Func<TRow, int> groupOf) where TRow : Row => keys.Select(key => get(key)!).ToLookup(groupOf);
+    static ILookup<int, TRow> Group<TRow>(IEnumerable<int> keys, Func<int, TRow?> get, Func<TRow, int> groupOf) where TRow : Row =>
+        keys.Select(key => get(key)!).ToLookup(groupOf);
 
     static void AddGroups(HashSet<int> groups, int[] keys, Func<int, bool> exists, Func<int, int> groupOf)
     {

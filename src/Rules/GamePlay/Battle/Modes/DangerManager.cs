@@ -2,7 +2,10 @@ using ConfigData;
 
 namespace GamePlay.Battle;
 
-/// <summary>Makes enemies stronger as the battle goes on: their level rises step by step, and with it now and then the stage.</summary>
+/// <summary>
+/// Makes enemies stronger as the battle goes on: their level rises step by step. At certain levels a new stage begins, which adds to the health, attack
+/// and speed of all.
+/// </summary>
 public sealed class DangerManager : IBattleModule
 {
     ChapterTemplate.Data chapter = null!;
@@ -16,6 +19,7 @@ public sealed class DangerManager : IBattleModule
     /// <summary>Double rises so far.</summary>
     int comboNum;
 
+    /// <summary>The number of the next rise, from 1.</summary>
     public int lv { get; private set; } = 1;
     public int curStage { get; private set; } = 1;
     public DangerStage.Data curStageConfig { get; private set; } = null!;

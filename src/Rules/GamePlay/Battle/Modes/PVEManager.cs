@@ -16,7 +16,7 @@ public sealed class PVEManager : IBattleModule
     public WaveManager waveManager { get; private set; } = null!;
     public BattleModTaskManager modTask { get; private set; } = null!;
 
-    /// <summary>The battery gauge is full: the ship fetches the hero and his loot from anywhere.</summary>
+    /// <summary>The hero has found all batteries: the ship fetches him and his loot from anywhere.</summary>
     public bool CanFlyHome => battleManager.units.GetPlayerChar()?.bagState.GetMoneyCount(EBattleMoneyId.Battery) >= Constants.BATTERY_MAX;
 
     public override void Init(BattleArgs args)
@@ -65,7 +65,7 @@ public sealed class PVEManager : IBattleModule
         battleManager.mapObj.OnExtractionArrive(battleManager.Win(UnlockNextChapter));
     }
 
-    /// <param name="isBattery">The player left by the battery gauge; that is no failure.</param>
+    /// <param name="isBattery">The hero flew home early with all batteries; that is no defeat.</param>
     public void Fail(bool isBattery)
     {
         if (battleManager.IsFinish) return;

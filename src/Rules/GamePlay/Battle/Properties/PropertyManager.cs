@@ -7,6 +7,7 @@ public sealed class PropertyManager : IBattleModule
 {
     readonly Dictionary<int, UnitProperty> characterProp = [];
 
+    /// <summary>Gives a unit its numbers: every one, not only the player's.</summary>
     public UnitProperty InitPlayer(int uid, int charId)
     {
         UnitProperty unit = characterProp[uid] = new(uid, charId);

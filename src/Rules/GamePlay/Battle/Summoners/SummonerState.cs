@@ -75,7 +75,7 @@ public partial class SummonerState
     public void OnRoundSummon()
     {
         RoundSummonNum = 0;
-        // Those of a round that was cut short may still be there: when they go, this one isn't over.
+        // Units of a round that was cut short may still be there. When they go, this round isn't over.
         RoundReleaseNum = -summonCharList.Count;
         IsRoundMax = false;
         allowSummon = true;

@@ -144,7 +144,7 @@ public abstract partial class CharState : UnitState
         int before = chaProp.hp;
         baseProp = BattleManager.propertyManager.GetCharacterProp(Id)!;
         ReCalcProperty();
-        // Who has none yet is only about to begin, with all of it.
+        // A character without health is only about to begin, and will have all of it.
         if (!isInited || dead || resource.hp < 1 || chaProp.hp <= before) return;
         resource += new ChaResource(chaProp.hp - before, 0);
         hpBar?.Refresh(this);

@@ -16,7 +16,7 @@ public sealed class RoadWalk
     /// <summary>Where the way leads; null when there is none.</summary>
     public Vector2? End => points is [.., var last] ? last : null;
 
-    /// <summary>How far it still is from a place on the way.</summary>
+    /// <summary>The length that is left of the way from a place on it.</summary>
     public float LengthFrom(Vector2 place)
     {
         float length = 0;

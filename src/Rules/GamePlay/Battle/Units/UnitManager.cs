@@ -161,7 +161,7 @@ public sealed partial class UnitManager : IBattleModule
     public override void ExitBattle()
     {
         foreach (UnitState unit in units.Values) Release(unit);
-        // Those of the last moment listen to messages already.
+        // Whoever came in the last moment listens to messages already.
         foreach (UnitState unit in addUnits) Release(unit);
         _incrementId = 0;
         units.Clear();

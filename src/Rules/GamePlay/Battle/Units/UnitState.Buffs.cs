@@ -120,7 +120,7 @@ public abstract partial class UnitState
         if (type.StackFunc == StartsAnew)
         {
             buff.duration = time;
-            // It may have been taken away in this very step.
+            // A kept buff may have been taken away in this very step: it stays.
             buff.isKeep |= time < 0;
             buff.stackTimes.Clear();
             buff.stackTimes.Add(time);
@@ -129,7 +129,7 @@ public abstract partial class UnitState
         else if (type.StackFunc == AddsStacks)
         {
             if (buff.stack >= buffModel.MaxStack) return false;
-            // Here it may have been taken away, too, and begins with nothing then.
+            // A kept buff that was taken away in this very step begins without stacks.
             if (time < 0 && !buff.isKeep) (buff.isKeep, buff.stackForKeep) = (true, 0);
             buff.prop = buffModel.CharPropToRead;
             if (buff.isKeep)

@@ -15,7 +15,7 @@ public sealed class HitReaction : Component
     /// <summary>The least seconds between two flashes of one body: under steady fire it would flicker, on a boss over a third of the screen.</summary>
     const float FlashRestSeconds = 0.5f;
 
-    /// <summary>How far it gives way, in units.</summary>
+    /// <summary>How far a body gives way to a blow, in units.</summary>
     const float Recoil = 6 / Sprite.PixelsPerUnit;
 
     static readonly Vector2 Pressed = new(1.08f, 0.92f);

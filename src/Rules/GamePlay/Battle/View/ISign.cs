@@ -45,10 +45,10 @@ public interface ISign
 {
     ESign Kind { get; }
 
-    /// <summary>What it covers of the map now, as left, bottom, right, top. Empty as long as it doesn't show.</summary>
+    /// <summary>What the sign covers of the map now, as left, bottom, right, top. Empty as long as it doesn't show.</summary>
     Vector4 Bounds { get; }
 
-    /// <summary>What is drawn of it, and fades when it has to give way. None when it only says what is taken.</summary>
+    /// <summary>The sign's picture, which fades when the sign has to give way. Null when the sign only says which place is taken.</summary>
     SceneObject? Picture => null;
 
     /// <summary>The sign never shows again, and mustn't stay in memory.</summary>

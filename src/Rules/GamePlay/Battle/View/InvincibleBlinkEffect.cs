@@ -16,6 +16,8 @@ public sealed class InvincibleBlinkEffect : Component
     public SkeletonRenderer? skeletonRenderer;
 
     float invincibleTimer;
+
+    /// <summary>The skeleton gets paler with each step, else brighter.</summary>
     bool isFadingIn = true;
 
     public bool IsInvincible { get; private set; }

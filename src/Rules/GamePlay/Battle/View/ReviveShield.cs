@@ -5,10 +5,10 @@ namespace GamePlay.Battle;
 /// <summary>A dome over a hero as long as nothing can hurt him. The arc above it runs out with his time.</summary>
 public sealed class ReviveShield : Component
 {
-    /// <summary>Seconds before its end from which on the dome blinks.</summary>
+    /// <summary>Seconds before the end from which on the dome blinks.</summary>
     const float LastSeconds = 0.5f;
 
-    /// <summary>Seconds for which it is pale, and then bright.</summary>
+    /// <summary>Seconds for which the dome is pale, and then bright.</summary>
     const float BlinkSeconds = 0.125f;
 
     public SpriteRenderer dome = null!;

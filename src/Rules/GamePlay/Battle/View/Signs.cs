@@ -24,14 +24,14 @@ public sealed class Signs
     const float Rest = 1;
 
     /// <summary>
-    /// How much the way from where it is now counts beside that from where it belongs. Without it, it would go to and fro before a hero who stands
-    /// right there.
+    /// How much the distance of a free place from where a sign is now counts beside that from where it belongs. Without this, a sign would go to and
+    /// fro before a hero who stands right there.
     /// </summary>
     const float Inertia = 0.3f;
 
     readonly List<ISign> known = [];
 
-    /// <summary>Those that move, or fade. One that doesn't show now comes anew.</summary>
+    /// <summary>Lets signs fade that have to give way: one for each that has been given a place.</summary>
     readonly Dictionary<ISign, Veil> veils = [];
     readonly List<(ESign Kind, ISign? Sign, Vector4 Area)> shown = [];
 
@@ -57,7 +57,7 @@ public sealed class Signs
         }
     }
 
-    /// <summary>From now on others give way to it while it shows, until the battle ends. One that stood for something else until now comes anew.</summary>
+    /// <summary>From now on others give way to the sign while it shows, until the battle ends. One that stood for something else comes anew.</summary>
     public void Add(ISign sign)
     {
         if (!known.Contains(sign)) known.Add(sign);
@@ -74,7 +74,7 @@ public sealed class Signs
         shown.Clear();
     }
 
-    /// <summary>Whether it would lie on anything that has to be read.</summary>
+    /// <summary>Whether anything that has to be read lies in an area.</summary>
     public bool Covers(Vector4 area)
     {
         foreach ((_, _, Vector4 other) in Shown)
@@ -83,7 +83,7 @@ public sealed class Signs
     }
 
     /// <summary>The free place nearest to where a sign belongs; null when there is none.</summary>
-    /// <param name="now">The middle of where it is.</param>
+    /// <param name="now">The middle of where the sign is.</param>
     /// <param name="home">The middle of where it belongs.</param>
     /// <param name="reach">Where its middle may be.</param>
     public Vector2? Find(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
@@ -93,8 +93,8 @@ public sealed class Signs
     }
 
     /// <summary>
-    /// Where a sign is next on its way there. It glides, but not over what it gives way to: unless it is past that before it would have faded,
-    /// it fades, and comes again at the other end. Without a free place it waits until there is one, and doesn't show.
+    /// Where a sign is next on its way to the nearest free place. It glides there. On a longer way it fades before something to which it gives way, and
+    /// comes again at the other end. Without a free place it doesn't show until there is one.
     /// </summary>
     public Vector2 Move(ISign sign, Vector2 now, Vector2 home, Vector2 size, Vector4 reach)
     {
@@ -103,12 +103,13 @@ public sealed class Signs
         float seconds = Time.Delta * BattleManager.Instance.data.Speed;
         bool wasHidden = veil.IsHidden, wasFalling = veil.IsFalling;
         Vector2? free = Find(wasHidden ? home : now, home, size, reach);
-        Vector2 next = free is not { } goal ? now : wasHidden ? goal : Towards(now, goal, Speed * seconds);
+        Vector2 next = now;
+        if (free is { } goal) next = wasHidden ? goal : Towards(now, goal, Speed * seconds);
         bool isNear = free is { } end && Vector2.Distance(now, end) < Speed * FadeSeconds;
         bool hasToHide = free == null || veil.Rests || !isNear && !IsFree(Area.At(next, size));
         veil.Fall(hasToHide, seconds / FadeSeconds);
         if (hasToHide) next = now;
-        // Whoever comes next in this frame has to know.
+        // The signs that are placed after this one have to look again.
         if (next != now || hasToHide != wasFalling) frame = 0;
         return next;
     }

@@ -15,7 +15,7 @@ public sealed class BatCharState_Attack : IStateNode
     /// <summary>Seconds since the bat began to draw back. In ice she stays as she is.</summary>
     float windUp;
 
-    /// <summary>How far the bat has drawn back, from 0 to 1. From there a blow may push her on.</summary>
+    /// <summary>How far the bat has drawn back, from 0 to 1. In each frame she is moved by what is new of it, and a blow may push her as well.</summary>
     float Drawn => Easing.Apply(Ease.OutQuad, MathF.Min(windUp / WindUp, 1));
 
     public void OnCreate(StateMachine machine) => bat = (BatCharState)machine.Owner!;

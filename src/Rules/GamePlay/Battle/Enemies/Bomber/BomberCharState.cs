@@ -41,7 +41,7 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
         if (isSprinting) return;
         if (mainSkill.isFire)
         {
-            // Its end would stop him in his sprint.
+            // A bite comes to its end first: that would stop him in his sprint.
             RunFixedState(EUnitState.Attack, mainSkill);
             return;
         }

@@ -13,6 +13,7 @@ public sealed class Boss1CharState : SecondSkillCharState<Boss1Skill, Boss1CharS
 
     protected override void StartSecondAttack()
     {
+        // Held back until now, the skill starts by itself.
         secondSkill.NoOnTrigger = false;
         base.StartSecondAttack();
     }

@@ -5,7 +5,8 @@ namespace GamePlay.Battle;
 /// <summary>A boss's charge: he winds up while a strip shows the way, then runs a fixed length. Walls and locked doors turn him round, others break.</summary>
 public sealed class Boss2CharState_Skill2 : IStateNode
 {
-    const int BreakingDamage = 999999;
+    /// <summary>More than any door holds.</summary>
+    internal const int BreakingDamage = 999999;
 
     /// <summary>Half the width of the body with which the boss hits.</summary>
     const float Reach = 1.1f;
@@ -16,8 +17,14 @@ public sealed class Boss2CharState_Skill2 : IStateNode
     BattleTimer? setOutTimer;
     Boss2Skill.ParamData paramData;
     EFaceSide moveSide;
+
+    /// <summary>The length that the boss has run in this charge.</summary>
     float moveCur;
+
+    /// <summary>The further charges that have followed the first one.</summary>
     int curAgain;
+
+    /// <summary>The boss winds up, and hasn't set out yet.</summary>
     bool isSetOuting;
 
     Boss2Skill Skill => boss.secondSkill;
@@ -65,6 +72,7 @@ public sealed class Boss2CharState_Skill2 : IStateNode
     void StartSetOut()
     {
         isSetOuting = true;
+        // Held back until now, the skill starts by itself.
         Skill.NoOnTrigger = false;
         boss.SetSpineAnim(0, "setout", false);
         goSkill2Effect?.SetActive(false);

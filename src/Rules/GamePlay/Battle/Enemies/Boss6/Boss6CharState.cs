@@ -57,6 +57,7 @@ public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6
     protected override void StartSecondAttack()
     {
         base.StartSecondAttack();
+        // Held back until now, the skill starts by itself.
         secondSkill.NoOnTrigger = false;
     }
 

@@ -9,12 +9,17 @@ public sealed class Boss6CharState_Skill2 : IStateNode
     /// <summary>How far the boss hits ahead of himself.</summary>
     const float Reach = 3;
 
+    /// <summary>The speed of each dash and the seconds before it, as the animation's events tell.</summary>
     readonly float[] moveSpeeds = new float[3], pauses = new float[3];
     Boss6CharState boss = null!;
     ChargeWay way = null!;
     SceneObject transBullet = null!;
     EFaceSide moveSide;
+
+    /// <summary>The dash at hand or the next one, from 0.</summary>
     int atkIndex;
+
+    /// <summary>The boss is dashing.</summary>
     bool atkMove;
 
     public void OnCreate(StateMachine machine)

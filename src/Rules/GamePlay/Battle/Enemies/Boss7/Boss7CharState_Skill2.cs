@@ -2,5 +2,5 @@ using FrameWork.StateMachine;
 
 namespace GamePlay.Battle;
 
-/// <summary>The boss is in the air, and his skill has him.</summary>
+/// <summary>The boss leaps. The state itself does nothing: his skill moves him.</summary>
 public sealed class Boss7CharState_Skill2 : IStateNode;

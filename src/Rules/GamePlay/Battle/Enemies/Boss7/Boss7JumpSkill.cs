@@ -19,7 +19,7 @@ public sealed class Boss7JumpSkill : SkillObj
     /// <summary>The boss hangs over the hero, wherever that one goes.</summary>
     bool follow;
 
-    /// <summary>Leaps that followed at once.</summary>
+    /// <summary>Further leaps that have followed the first one at once.</summary>
     int count;
 
     protected override string Label => "Boss7 跳起砸落技能";
@@ -39,7 +39,7 @@ public sealed class Boss7JumpSkill : SkillObj
         extDatas = [.. all.OrderBy(static one => one.hp)];
     }
 
-    /// <summary>Keeps the boss over the hero, in each frame: in steps of its own, his ring would tremble under a running hero.</summary>
+    /// <summary>Keeps the boss over the hero. Called in every frame: in physics steps his ring would tremble under a hero who runs.</summary>
     public void Follow()
     {
         if (follow && !owner.dead) MoveToHero();

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-// Where he looks, and where one sees who he is.
+// Where an enemy looks, and where one sees who he is.
 public partial class EnemyCharState
 {
     /// <summary>The distance from the highest point down to where the face begins.</summary>

@@ -71,7 +71,7 @@ public partial class EnemyCharState_Born
         ropeTime = born.GetRopeLength() / born.ropeSpeed;
         flight = born.GetRopeDir() * born.ropeSpeed;
         Hang("catch", 0);
-        // His hand is where the animation has it: the rope's end lies in the ceiling, and so would he.
+        // Puts the hand where the animation has it: at the rope's end itself the enemy would hang in the ceiling.
         enemy.spineAnim!.Apply();
         Slide(0);
     }

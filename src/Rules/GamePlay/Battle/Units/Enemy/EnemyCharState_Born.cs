@@ -127,7 +127,7 @@ public partial class EnemyCharState_Born : IStateNode
         Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_GROUND));
         foreach (Collider floor in touched)
         {
-            // His head may touch a ceiling.
+            // The enemy's head may touch a ceiling: that is no landing.
             if (floor.Bounds.Max.Y > enemy.GetPosition().Y + LandingDepth) continue;
             enemy.charObj!.SetShadowActive(true);
             enemy.OnBornFinish();

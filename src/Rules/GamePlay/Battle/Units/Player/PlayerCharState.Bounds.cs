@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-// Where one sees him.
+// The area in which one sees the hero.
 public sealed partial class PlayerCharState
 {
     /// <summary>The hero's width with helmet and pack, but without his gun.</summary>

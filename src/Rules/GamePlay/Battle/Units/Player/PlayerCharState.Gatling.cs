@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-// A developer's toy: his gun becomes a Gatling.
+// A developer's toy: the hero's gun becomes a Gatling.
 public sealed partial class PlayerCharState
 {
     const string GatlingEffect = "Assets/Bundles/Prefabs/Effect/Anger/Anger1.prefab";

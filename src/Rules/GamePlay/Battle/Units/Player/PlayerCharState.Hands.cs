@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace GamePlay.Battle;
 
-// What he can reach, and what of that he has his hands at.
+// What the hero can reach, and what of that he has his hands at.
 public sealed partial class PlayerCharState
 {
     /// <summary>The distance that a hero who stands bent down reaches from his middle.</summary>
@@ -119,7 +119,7 @@ public sealed partial class PlayerCharState
         float step = side * standOff - from;
         if (isHidden && FindRoadBeside(GetPosition(), step) == null)
         {
-            // Else he goes to its other side.
+            // Where he can't stand, he goes to the other side of the thing.
             step = -side * standOff - from;
             if (FindRoadBeside(GetPosition(), step) == null) return 0;
         }

@@ -4,7 +4,7 @@ using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
-// How one sees him come down to where he stands already. Nobody waits for that: he can be steered and hit meanwhile.
+// How one sees the hero come down to where he stands already. Nobody waits for that: he can be steered and hit meanwhile.
 public sealed partial class PlayerCharState
 {
     /// <summary>The height from which a hero drops into a battle.</summary>

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace GamePlay.Battle;
 
-// How he dies and comes back.
+// How the hero dies and comes back.
 public sealed partial class PlayerCharState
 {
     internal const string GonePath = "Assets/Bundles/Prefabs/Battle/Effect/Gone.prefab", ReturnPath = "Assets/Bundles/Prefabs/Battle/Effect/Return.prefab";
@@ -50,7 +50,7 @@ public sealed partial class PlayerCharState
     public void ShowDeath()
     {
         if (isMainPlayer) BattleManager.HoldFor(this);
-        // Else the beam that has felled him would burn on in him, and the lightning would stand there.
+        // No shot stays, or the beam that has felled him would burn on in him, and the lightning would stand there.
         if (isMainPlayer && BattleManager.battleType == EBattleType.PVP && data.ReviveList.Count == 0) BattleManager.CeaseFire();
         base.Resume();
         EndFlashes();
@@ -76,7 +76,7 @@ public sealed partial class PlayerCharState
     {
         AudioMgr.Instance.PlaySound3D("die_hero", GetPosition());
         HideSearchBar();
-        // Else the gun would point to where he has aimed last, free in the air.
+        // Without this the gun would point to where he has aimed last, free in the air.
         ResetBoneRotation();
         SetSpineEmpty(ReloadTrack, 0);
         SetSpineAnim(BodyTrack, "die", false);

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-// He steps through a portal while everything else stands still.
+// The hero steps through a portal while everything else stands still.
 public sealed partial class PlayerCharState
 {
     const float PortalFadeSeconds = 0.5f;

@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace GamePlay.Battle;
 
-// What stands over his health: the bar while he searches or waits for something, and what he is told.
+// What stands over the hero's health: the bar while he searches or waits for something, and what he is told.
 public sealed partial class PlayerCharState
 {
     /// <summary>The distance to the side within which a thing lies before the hero, whichever way he looks.</summary>

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-// He stops to shoot: skills that fire only while he stands wait as soon as he walks, and go on when he stops.
+// The hero stops to shoot: skills that fire only while he stands wait as soon as he walks, and go on when he stops.
 public sealed partial class PlayerCharState
 {
     /// <summary>The battle's second in which the hero stopped shooting.</summary>

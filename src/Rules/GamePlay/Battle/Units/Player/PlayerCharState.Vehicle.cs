@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-// He drives with one hand, and shoots with the other.
+// The hero drives with one hand, and shoots with the other.
 public sealed partial class PlayerCharState
 {
     public bool CanGoLadder => curVehicle?.config.NoStair != true;

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-// The battle is won, and stands still. He doesn't.
+// The battle is won, and stands still. The hero doesn't.
 public sealed partial class PlayerCharState
 {
     const string LookUp = "lookUp";

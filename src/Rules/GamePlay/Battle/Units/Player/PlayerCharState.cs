@@ -15,7 +15,7 @@ public sealed partial class PlayerCharState : CharState
     static readonly Color RobotHpColor = new(0.93f, 0.25f, 0.25f, 1);
     static readonly Color PlayerHpColor = new(0.25f, 0.93f, 0.25f, 1);
 
-    // His animations: another set once he has the gun.
+    // The hero's animations: there is another set once he has the gun.
     string IdleAnim = "idle2";
     string RunAnim = "run2";
     string LadderAnim = "climb2";

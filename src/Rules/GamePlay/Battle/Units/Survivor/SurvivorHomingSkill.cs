@@ -10,7 +10,9 @@ public sealed class SurvivorHomingSkill : HomingSkill
         base.TriggerRound();
     }
 
-    /// <summary>As in <see cref="SurvivorThrowSkill"/>.</summary>
+    /// <summary>
+    /// Lets the shot sound: a survivor's body belongs to the map and has no <see cref="CharObj"/>, without which a shot makes no sound by itself.
+    /// </summary>
     public override void AddBullet()
     {
         PlayAtkSound();
