@@ -88,7 +88,7 @@ public sealed partial class PlayerBagState : IBagState
         return lost;
     }
 
-    /// <summary>An opponent takes one of the best cards.</summary>
+    /// <summary>Chooses a card for an opponent: one of the best.</summary>
     public static BattleLearn.Data RobotSelectCard(List<BattleLearn.Data> list)
     {
         EQuality best = list.Max(static card => card.Quality);
@@ -120,7 +120,7 @@ public sealed partial class PlayerBagState : IBagState
         if (hasNotice) MessageCenter.Broadcast(MessageConst.BattleBagAddItem, [row]);
     }
 
-    /// <summary>An opponent has no screen to choose on.</summary>
+    /// <summary>Learns a card at once for an opponent, who has no screen to choose on.</summary>
     void LearnAtOnce(int moneyId)
     {
         BattleLearnWeight.Data weights = BattleLearnWeight.Get(moneyId)!;

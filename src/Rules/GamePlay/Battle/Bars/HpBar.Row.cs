@@ -52,7 +52,7 @@ public sealed partial class HpBar
         return Move(home, goal);
     }
 
-    /// <summary>Whoever has the bar next begins at its own place.</summary>
+    /// <summary>Brings the bar back to its own place, for whoever has it next.</summary>
     void LeaveRow()
     {
         row = null;

@@ -96,7 +96,7 @@ public sealed partial class HpBar : Component
         shield.SlideTo(guard, TIME_HP_PLAY);
     }
 
-    /// <summary>In a match the player's own bar has a heart, warns him, and lies over the others, which are smaller and have names.</summary>
+    /// <summary>Shows whose bar it is in a match: the player's has a heart, warns him, and lies over the others, which are smaller and have names.</summary>
     public void SetRival(bool isRival, string name)
     {
         this.isRival = isRival;
@@ -106,7 +106,7 @@ public sealed partial class HpBar : Component
         Get<BattleForceLayer>()?.SetLayer(EBattleLayer.HitNum, isRival ? RivalOrder : OwnOrder);
     }
 
-    /// <summary>How the bar looks as long as nothing is wrong.</summary>
+    /// <summary>Sets the colour that the bar has as long as nothing is wrong.</summary>
     public void SetColor(Color color) => hp.Color = fullColor = color;
 
     public void ClearBattleTimers()
@@ -120,7 +120,7 @@ public sealed partial class HpBar : Component
         vehicleBack?.Stop();
     }
 
-    /// <summary>Whoever takes the bar may ask for values before it is first active.</summary>
+    /// <summary>Makes the parts early: whoever takes the bar may set values before it is first active.</summary>
     protected override void OnLoaded()
     {
         hp = new(spriteRoleHp);

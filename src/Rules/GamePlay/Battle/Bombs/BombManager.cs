@@ -57,7 +57,7 @@ public sealed class BombManager : IBattleModule
         bombs.Clear();
     }
 
-    /// <summary>A bomb hits only so many: among them has to be for whom it was meant.</summary>
+    /// <summary>Lets the unit for whom a bomb was meant be hit first: a bomb hits only so many.</summary>
     void PutFirst(int unitId)
     {
         int place = contacts.FindIndex(contact => battleManager.units.collider2D2Unit.GetValueOrDefault(contact)?.Id == unitId);

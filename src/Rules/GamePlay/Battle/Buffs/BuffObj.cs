@@ -73,7 +73,7 @@ public class BuffObj
 
     public static void InitStatic() => battleManager = BattleManager.Instance;
 
-    /// <summary>After each application, the first included.</summary>
+    /// <summary>Called after each application, the first included.</summary>
     public virtual void OnOccur(BuffObj buffObj, int modifyStack)
     {
         if (!string.IsNullOrEmpty(buffType.Sound)) AudioMgr.Instance.PlaySound3D(buffType.Sound, carrier.GetPosition());
@@ -102,7 +102,7 @@ public class BuffObj
     public virtual void OnKill(BuffObj buffObj, ref DamageInfo damageInfo, UnitState target) { }
     public virtual void OnBeKilled(BuffObj buffObj, ref DamageInfo damageInfo, UnitState attacker) { }
 
-    /// <summary>A buff lives by physics steps: frames change nothing.</summary>
+    /// <summary>Does nothing: a buff lives by physics steps.</summary>
     public void OnUpdate(float deltaTime) { }
 
     public void OnFixedUpdate(float deltaTime)
@@ -141,7 +141,7 @@ public class BuffObj
     /// <summary>The seconds that an application of a row gives on this carrier.</summary>
     public float TimeOf(BuffTemplate.Data row) => row.Time * (1 + (carrier.GetChar()?.GetBuffReduce(row.BId) ?? 0)) * timeFactor;
 
-    /// <summary>Lasts longer by a share, and so does whatever is added to it later.</summary>
+    /// <summary>Lets the buff last longer by a share, and so whatever is added to it later.</summary>
     public void Lengthen(float share)
     {
         timeFactor *= 1 + share;
@@ -151,7 +151,7 @@ public class BuffObj
 
     public string GetDesc() => Utils.FormatLanguage(buffType.Desc ?? "", [.. buffModel.DescArgs]);
 
-    /// <summary>Only the first stack grows older.</summary>
+    /// <summary>Takes away stacks that are over, and lets the first one grow older. The others wait.</summary>
     void RunOut(float deltaTime)
     {
         for (int i = stackTimes.Count - 1; i >= 0; i--)

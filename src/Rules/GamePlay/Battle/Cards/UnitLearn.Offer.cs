@@ -40,7 +40,7 @@ public sealed partial class UnitLearn
         return offer;
     }
 
-    /// <summary>Some cards come once more with their weapon's level. Both in one offer would be a choice less.</summary>
+    /// <summary>Whether two cards do the same. Some come once more with their weapon's level, and both in one offer would be a choice less.</summary>
     static bool IsLike(BattleLearn.Data card, BattleLearn.Data other) =>
         card.GroupType == other.GroupType && card.Desc == other.Desc && card.DescArgs.SequenceEqual(other.DescArgs);
 
@@ -60,7 +60,7 @@ public sealed partial class UnitLearn
         return items;
     }
 
-    /// <summary>First the quality, then the cards of it.</summary>
+    /// <summary>Draws a quality, and gives the cards of it.</summary>
     List<WeightedItem<BattleLearn.Data>> Upgrades(List<BattleLearn.Data> candidates, BattleLearnWeight.Data weightData, int draw)
     {
         ILookup<EQuality, BattleLearn.Data> byQuality = candidates

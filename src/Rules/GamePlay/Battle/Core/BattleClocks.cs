@@ -20,7 +20,7 @@ sealed class BattleClocks<T> where T : BattleClock, new()
         return clock;
     }
 
-    /// <summary>What a callback adds starts with the next frame; one may also end the battle, and with it all clocks.</summary>
+    /// <summary>Moves all clocks on. What a callback adds starts with the next frame; one may also end the battle, and with it all clocks.</summary>
     public void Update(float deltaTime, bool isPause)
     {
         int count = active.Count;

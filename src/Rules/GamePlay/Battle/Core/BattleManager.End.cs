@@ -15,7 +15,7 @@ public sealed partial class BattleManager
     /// <summary>Tells the player now of what is certain already: whoever leaves before has won all the same.</summary>
     public void TellVictory() => news?.Invoke();
 
-    /// <summary>The battle is won.</summary>
+    /// <summary>Notes that the battle is won. When the player reads of it, the caller decides.</summary>
     /// <param name="reward">Comes with the news.</param>
     /// <returns>Tells the player, unless he knows already or has left.</returns>
     internal Action Win(Action? reward = null)
@@ -31,7 +31,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>The battle is won, and stands still. Only smoke clears, flames go out, the beaten fall, and friends breathe.</summary>
+    /// <summary>Ends the fight of a battle that is won, and stands still. Only smoke clears, flames go out, the beaten fall, and friends breathe.</summary>
     internal void EndFight()
     {
         CeaseFire();
@@ -44,7 +44,7 @@ public sealed partial class BattleManager
         FightWon?.Invoke();
     }
 
-    /// <summary>No shot hangs in the air of a battle that stands still for good, and no flash burns on.</summary>
+    /// <summary>Hides all shots, and lets flashes burn out: in a battle that stands still for good they would hang in the air.</summary>
     internal void CeaseFire()
     {
         bullets.Hide();

@@ -8,7 +8,7 @@ public sealed partial class BattleManager
 
     readonly HashSet<object> holders = [];
 
-    /// <summary>The battle stands still until all who hold it have let go, in whatever order.</summary>
+    /// <summary>Stops the battle until all who hold it have let go, in whatever order.</summary>
     public void HoldFor(object holder)
     {
         if (inBattle && holders.Add(holder) && !IsPause) Pause();

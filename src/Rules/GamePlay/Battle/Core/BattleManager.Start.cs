@@ -133,7 +133,7 @@ public sealed partial class BattleManager
         MessageCenter.Broadcast(MessageConst.BattleInited, MessageCenter.NoArgs);
     }
 
-    /// <summary>To be called when the player sees it: a slow loading screen is no late picture of the battle.</summary>
+    /// <summary>Reports that the battle has begun. To be called when the player sees it: what is slow until then is the loading screen.</summary>
     public void ReportStart()
     {
         BattleArgs args = data.args;

@@ -158,7 +158,7 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
         mapObj.OnResume();
     }
 
-    /// <summary>Whatever one part does wrong, the others get their turn.</summary>
+    /// <summary>Runs one step of many: whatever it does wrong, the others get their turn.</summary>
     static void Try(Action step)
     {
         try { step(); }

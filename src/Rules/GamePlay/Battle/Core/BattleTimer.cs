@@ -25,7 +25,7 @@ public sealed class BattleTimer : BattleClock
         isPause = isDestroy = false;
     }
 
-    /// <summary>Fires at most once, however long the frame; what is left of it counts on.</summary>
+    /// <summary>Moves the timer on. It fires at most once, however long the frame; what is left of that counts on.</summary>
     internal override void Advance(float deltaTime)
     {
         if (IsOver || isPause) return;

@@ -15,7 +15,7 @@ public static class BattleTimerMgr
         battleManager = BattleManager.Instance;
     }
 
-    /// <summary>Null when no battle runs. A count below 1 repeats until the timer is destroyed.</summary>
+    /// <summary>Calls back in battle time; null when no battle runs. A count below 1 repeats until the timer is destroyed.</summary>
     public static BattleTimer? AddTimer(int repeatCount, float repeatInterval, Action? callbackFunc, bool ignorePause = false, string debugKey = "")
     {
         if (callbackFunc == null || battleManager is not { inBattle: true }) return null;
@@ -30,7 +30,7 @@ public static class BattleTimerMgr
     public static BattleTimer? AddSingleTimer(float waitTime, Action? callbackFunc, bool ignorePause = false, string debugKey = "") =>
         AddTimer(1, waitTime, callbackFunc, ignorePause, debugKey);
 
-    /// <summary>Hands on the start value at once. Null when no battle runs.</summary>
+    /// <summary>Leads a number from one value to another, and hands on the first one at once. Null when no battle runs.</summary>
     public static BattleTweener? StartTweener(
         float startValue, float endValue, float duration, Action<float>? updateFunc, Action? completeFunc = null, Ease ease = Ease.InOutQuad, bool ignorePause = false)
     {

@@ -6,23 +6,23 @@ public abstract class IBattleModule
     public BattleManager battleManager = null!;
     public BattleArgs args = null!;
 
-    /// <summary>Once for each battle, when the map is there. Overrides call the base first.</summary>
+    /// <summary>Called once for each battle, when the map is there. Overrides call the base first.</summary>
     public virtual void Init(BattleArgs args)
     {
         this.args = args;
         battleManager = BattleManager.Instance;
     }
 
-    /// <summary>Everything is loaded and the hero stands on the map.</summary>
+    /// <summary>Called when everything is loaded and the hero stands on the map.</summary>
     public virtual void PreLoadEnd() { }
 
     public virtual void Pause() { }
     public virtual void Resume() { }
 
-    /// <summary>Every frame, with its time at the battle's speed.</summary>
+    /// <summary>Called in every frame, with its time at the battle's speed.</summary>
     public abstract void Update(float dt);
 
-    /// <summary>Every physics step, with its time at the battle's speed.</summary>
+    /// <summary>Called in every physics step, with its time at the battle's speed.</summary>
     public abstract void FixedUpdate(float dt);
 
     public abstract void ExitBattle();

@@ -10,7 +10,7 @@ public sealed partial class DamageInfo
     /// <summary>Bonuses by element, for the call in hand.</summary>
     static readonly float[] delta = new float[6];
 
-    /// <summary>The whole formula, with its chances. Sets everything that hangs on them, too.</summary>
+    /// <summary>Works out the damage by the whole formula, with its chances, and sets everything that hangs on them.</summary>
     public int DamageValue()
     {
         if (defender!.CharType != ECharType.Door && CommonUtils.CheckRatio(defender.GetChar()?.Prop.Miss ?? 0))
@@ -82,7 +82,7 @@ public sealed partial class DamageInfo
         return FinalAtk;
     }
 
-    /// <summary>What the source makes of the attack.</summary>
+    /// <summary>The factor on the attack that comes from what hit.</summary>
     float SourceFactor() => damageType switch
     {
         DamageType.Bomb => defender!.Id == bombObj!.targetId ? bombObj.data.BombAtk1 : bombObj.data.BombAtk2,
@@ -91,7 +91,7 @@ public sealed partial class DamageInfo
         _ => 1,
     };
 
-    /// <summary>What the attacker has more and the target takes less.</summary>
+    /// <summary>Works out, element by element, what the attacker deals more and the target takes less.</summary>
     void CalcDelta()
     {
         CharacterProperty.Data? own = attacker.GetChar()?.Prop, other = defender!.GetChar()?.Prop;

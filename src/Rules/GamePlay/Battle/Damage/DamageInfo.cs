@@ -84,14 +84,14 @@ public sealed partial class DamageInfo
         else addBuffs[place] = BuffTemplate.Copy(addBuffs[place])! + row;
     }
 
-    /// <summary>Changes the whole damage late, and the part of each element with it.</summary>
+    /// <summary>Changes the whole damage once the formula has set it, and the part of each element with it.</summary>
     public void ChangeFinalAtk(int value)
     {
         if (FinalAtk != 0) Scale((float)value / FinalAtk);
         FinalAtk = value;
     }
 
-    /// <summary>Multiplies the damage late.</summary>
+    /// <summary>Multiplies the damage once the formula has set it.</summary>
     public void ScaleFinal(float factor)
     {
         Scale(factor);

@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 // The templates to load before the battle begins, so that nothing has to be loaded while it runs.
 public sealed partial class BattleData
 {
-    /// <summary>Paths may come twice or be empty: the pools skip those.</summary>
+    /// <summary>The templates that this battle needs. Paths may come twice or be empty: the pools skip those.</summary>
     public List<string> GetPreloadList()
     {
         if (BattleType == EBattleType.PVP) return GetFullPreloadList();

@@ -124,7 +124,7 @@ public sealed partial class BattleData
         return record;
     }
 
-    /// <summary>The first survivors of the chapter that the player hasn't rescued yet; one at least, whatever the limit.</summary>
+    /// <summary>Chooses whom the player can rescue: the first of the chapter whom he hasn't rescued yet; one at least, whatever the limit.</summary>
     void ChooseSurvivors()
     {
         int limit = ABConfig.battleSurvivorShowMax.Open ? Constants.SURVIVOR_SHOW_MAX_B : Constants.SURVIVOR_SHOW_MAX;
@@ -136,6 +136,6 @@ public sealed partial class BattleData
         }
     }
 
-    /// <summary>A bonus counts twice, and in place of the basic 1: the tables are written for that.</summary>
+    /// <summary>The factor on a door's values for a bonus. That counts twice, and in place of the basic 1: the tables are written for it.</summary>
     public static float DoorFactor(float delta) => (delta > 0 ? delta : 1) + delta;
 }

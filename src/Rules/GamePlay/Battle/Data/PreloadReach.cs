@@ -60,7 +60,7 @@ sealed class PreloadReach
             Characters.UnionWith(row.CharIds.Except(row.RemoveIds).Where(Character.Exist));
     }
 
-    /// <summary>Skills that talents of a weapon set off belong to that weapon, and so do characters with such a skill.</summary>
+    /// <summary>Adds the skills that talents of a weapon set off: they belong to that weapon, and so do characters with such a skill.</summary>
     void AddCompanions()
     {
         foreach (int key in Skill.Keys)

@@ -17,19 +17,19 @@ public abstract class BaseEffect
     public float GetKey(EEffectInfoKey key, float missing = 0) => infoDic.GetValueOrDefault(key, missing);
     public void SetKey(EEffectInfoKey key, float value) => infoDic[key] = value;
 
-    /// <summary>Once, before the first parameters come.</summary>
+    /// <summary>Called once, before the first parameters come.</summary>
     public virtual void OnCreate(EffectCreateData createData) { }
     public virtual void Update(float deltaTime) { }
 
-    /// <summary>The battle is left.</summary>
+    /// <summary>Called when the battle is left.</summary>
     public virtual void OnDestroy() { }
 
-    /// <summary>Something has happened to the skill.</summary>
+    /// <summary>Called when something has happened to the skill.</summary>
     public abstract void Apply(in EffectContext context);
 
     /// <summary>Takes the parameters of one more row.</summary>
     public abstract void AddEffect(string? strParam, UnitState owner);
 
-    /// <summary>The owner comes back to life.</summary>
+    /// <summary>Called when the owner comes back to life.</summary>
     public virtual void Reset() { }
 }

@@ -13,7 +13,7 @@ static class EffectSkills
     /// <summary>Joins two lists, either of which may be missing.</summary>
     public static List<T> Join<T>(List<T>? first, List<T>? second) => [.. first ?? [], .. second ?? []];
 
-    /// <summary>An id of a later row holds, when it has one.</summary>
+    /// <summary>Chooses between the ids of two rows: the later one's holds, when it has one.</summary>
     public static int Latest(int old, int more) => more > 0 ? more : old;
 
     /// <summary>The owner's skill of a row; null when he hasn't learnt it.</summary>

@@ -12,6 +12,6 @@ public abstract class ParamEffect<TData> : BaseEffect where TData : struct
         data = Params.Add(data, more);
     }
 
-    /// <summary>Before a row's parameters join the others.</summary>
+    /// <summary>Called before a row's parameters join the others.</summary>
     protected virtual void OnAdd(TData more, UnitState owner) { }
 }

@@ -37,7 +37,7 @@ public sealed class PVEManager : IBattleModule
         if (ABConfig.petABConfig.Open) SpawnPets();
     }
 
-    /// <summary>The hero has called the extraction; now he waits for it.</summary>
+    /// <summary>Begins the wait for the ship, which the hero has called.</summary>
     public void StartExtraction()
     {
         SceneObject flare = PoolManager.Get(Constants.SIGNAL_FLARE_PREFAB, EPoolType.Battle)!;
@@ -93,7 +93,7 @@ public sealed class PVEManager : IBattleModule
 
     public override void ExitBattle() { }
 
-    /// <summary>Each pet follows the hero, learns its cards, and teaches him his. He begins with the health that they give, too.</summary>
+    /// <summary>Brings the pets. Each follows the hero, learns its cards, and teaches him his. He begins with the health that they give, too.</summary>
     void SpawnPets()
     {
         PlayerCharState player = battleManager.units.GetPlayerChar()!;
@@ -116,7 +116,7 @@ public sealed class PVEManager : IBattleModule
         }
     }
 
-    /// <summary>Enough survivors of this chapter, now and before, open the next one. After the last there is none: it is finished when all are home.</summary>
+    /// <summary>Opens the next chapter when enough survivors of this one are rescued, now and before. The last one is finished when all are home.</summary>
     void UnlockNextChapter()
     {
         int chapter = battleManager.data.ChapterId;

@@ -40,7 +40,7 @@ public sealed partial class PVPManager : IBattleModule
     /// <summary>The hero's place among those who still stand, from 1.</summary>
     public int Place => Fighters.Count(static unit => !unit.dead && unit.camp != (int)Camp.Player) + 1;
 
-    /// <summary>The opponents stand where the hero doesn't, and all ways are open.</summary>
+    /// <summary>Brings the opponents to where the hero doesn't stand, and opens all ways.</summary>
     public override void PreLoadEnd()
     {
         int group = RobotDataManager.Instance.GetDiffGroupId();
@@ -58,7 +58,7 @@ public sealed partial class PVPManager : IBattleModule
         foreach (MapBlock block in battleManager.mapObj.blockList) block.Owner.SetActive(false);
     }
 
-    /// <summary>Keeps everybody in sight. The longer it lasts, the bolder the opponents get.</summary>
+    /// <summary>Keeps everybody in sight, and makes the opponents bolder the longer the match lasts.</summary>
     public override void Update(float dt)
     {
         bars.Arrange(battleManager.units.units.Values, dt);
@@ -74,10 +74,10 @@ public sealed partial class PVPManager : IBattleModule
 
     public override void FixedUpdate(float dt) { }
 
-    /// <summary>The hero is dead for good.</summary>
+    /// <summary>Ends the match: the hero is dead for good.</summary>
     public void Fail() => End(false);
 
-    /// <summary>Whoever runs away has lost: else he would do it each time before he dies. A match that ends with the machine costs nothing.</summary>
+    /// <summary>Counts a match as lost that the player leaves, or he would do it each time before he dies. One that ends with the machine costs nothing.</summary>
     public void GiveUp()
     {
         if (IsOver) return;
@@ -122,7 +122,7 @@ public sealed partial class PVPManager : IBattleModule
         else BattleManager.Lose();
     }
 
-    /// <summary>The fight stands still, but the beaten one falls and the hero cheers before the result comes.</summary>
+    /// <summary>Lets the beaten one fall and the hero cheer before the result comes, though the fight stands still.</summary>
     void Celebrate()
     {
         MessageCenter.Broadcast(MessageConst.BattleOperationPause, MessageCenter.NoArgs);

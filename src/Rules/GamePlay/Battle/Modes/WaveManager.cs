@@ -46,7 +46,7 @@ public sealed partial class WaveManager : IBattleModule
         fixedList.Clear();
     }
 
-    /// <summary>A mission has begun: from now on its enemies come again and again, tougher with every round.</summary>
+    /// <summary>Lets the enemies of a mission that has begun come again and again, tougher with every round.</summary>
     public void StartModTask(ModTask.Data config)
     {
         if (areaDic.TryGetValue(Constants.AREA_INDEX_MAIN, out WaveArea? area)) area.StartModTask(config.WaveHpDelta);
@@ -86,7 +86,7 @@ public sealed partial class WaveManager : IBattleModule
         conditionList.Clear();
     }
 
-    /// <summary>A new wave of the main area begins. The last one has ended when none of its enemies is left.</summary>
+    /// <summary>Begins a new wave of the main area. The last one has ended when none of its enemies is left.</summary>
     internal void StartWave(int wave)
     {
         if (CurWave >= 1 && waveCount.TryGetValue(CurWave, out int left) && left <= 0) EndWave();
@@ -96,7 +96,7 @@ public sealed partial class WaveManager : IBattleModule
         DLog.LogFormat("wave {0} 开始刷怪了", wave);
     }
 
-    /// <summary>Enemies of the main area are on their way.</summary>
+    /// <summary>Counts enemies of the main area who are on their way.</summary>
     internal void Announce(int wave, int count) => waveCount[wave] = waveCount.GetValueOrDefault(wave) + count;
 
     /// <summary>Warns of the next wave, once, when it is near.</summary>
@@ -161,7 +161,7 @@ public sealed partial class WaveManager : IBattleModule
 
     void OnGenEnemy(object[] args) => GenEnemy((WaveTemplate.Data)args[0], false);
 
-    /// <summary>The rewards are taken: tells how much of the chapter the player has seen, in per cent.</summary>
+    /// <summary>Notes how much of the chapter the player has seen, in per cent, when he takes his rewards.</summary>
     void OnGetReward(object[] args)
     {
         int share = Constants.WAVE_ID_CHAPTER_PROGRESS_PERCENT;

@@ -29,7 +29,7 @@ public partial class SummonerState
             foreach (int id in learnIdList) unit.Learn(id, false);
     }
 
-    /// <summary>For a unit that knows nothing yet of what the owner has learnt for it.</summary>
+    /// <summary>Teaches a new unit all that the owner has learnt for it so far.</summary>
     public void Teach(UnitState unit)
     {
         foreach ((int skillId, List<EffectParam.Data> rows) in skillEffectDic)

@@ -71,7 +71,7 @@ public partial class SummonerState
         TrySummon();
     }
 
-    /// <summary>A round of the skill begins: the first unit comes with the next step.</summary>
+    /// <summary>Begins a round of the skill: the first unit comes with the next step.</summary>
     public void OnRoundSummon()
     {
         RoundSummonNum = 0;
@@ -120,10 +120,10 @@ public partial class SummonerState
         if (isAny) PlaySummonSound();
     }
 
-    /// <summary>One of its units has died.</summary>
+    /// <summary>Called when one of the summoner's units has died.</summary>
     public void OnDeadEvent(UnitState summonChar) => skill.OnSummonDeadEvent(summonChar);
 
-    /// <summary>One of its units leaves the battle.</summary>
+    /// <summary>Called when one of the summoner's units leaves the battle.</summary>
     public virtual void OnRelease(UnitState summonChar)
     {
         DLog.Log("召唤物被回收");
@@ -144,7 +144,7 @@ public partial class SummonerState
         }
     }
 
-    /// <summary>A card may have made room for more.</summary>
+    /// <summary>Calls further units if a card has made room for them.</summary>
     public void OnUpgrade()
     {
         if (data.SummonType == ESummonType.MaxLimit && SummonNum < data.Max) GoOn();

@@ -83,7 +83,7 @@ public sealed class CharObj : Component
         if (transShadow != null) transShadow.LocalPosition = originShadowPos * mirror;
     }
 
-    /// <summary>Of the whole figure. Only the skeleton pales when it blinks: it grows brighter before its edge.</summary>
+    /// <summary>Fades the whole figure. While it only blinks, the skeleton pales alone before its bright edge.</summary>
     public void SetAlpha(float alpha)
     {
         if (spineAnim != null) spineAnim.Alpha = alpha;
@@ -91,10 +91,13 @@ public sealed class CharObj : Component
         if (transShadow?.Get<SpriteRenderer>() is { } shadow) shadow.Alpha = alpha;
     }
 
-    /// <summary>Whoever flies has no shadow: his template switches it off.</summary>
+    /// <summary>Shows the shadow, or hides it. Whoever flies has none: his template switches it off.</summary>
     public void SetShadowActive(bool active) => transShadow?.SetActive(active && hasShadow);
 
-    /// <summary>In a match all wear such suits: the player alone has a white edge and ring, and a heart before his bar. The others have their names.</summary>
+    /// <summary>
+    /// Shows who is who in a match, where all wear such suits: the player alone has a white edge and ring, and a heart before his bar. The others have
+    /// their names.
+    /// </summary>
     public void SetRival(bool isRival, string name)
     {
         Color color = isRival ? RivalColor : Color.White;

@@ -20,7 +20,7 @@ public abstract partial class CharState
     /// <summary>The character has hands for a ladder; others go on it as on a floor.</summary>
     public bool CanClimb => HasSpineAnim(ClimbAnim);
 
-    /// <summary>After a step of a walker: hand over hand if it led up or down, else with the legs he runs with.</summary>
+    /// <summary>Shows a walker after a step: hand over hand if it led up or down, else with the legs he runs with.</summary>
     public void ShowStep(Vector2 dir, string runAnim)
     {
         if (MathF.Abs(dir.Y) > MathF.Abs(dir.X) && CanClimb) ShowClimb(ClimbAnim);

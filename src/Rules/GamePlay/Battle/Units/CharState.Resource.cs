@@ -108,7 +108,7 @@ public abstract partial class CharState
         if (repelTweener != null) CharRigidbody2D.Velocity = Vector2.Zero;
     }
 
-    /// <summary>Whoever is knocked back stands still again.</summary>
+    /// <summary>Ends a knock-back: the character stands still again.</summary>
     public void StopRepel()
     {
         if (repelTweener == null) return;

@@ -36,7 +36,7 @@ public abstract partial class CharState
         return roadDirTileMap.TileAt(cell with { Y = cell.Y + 1 }) == null ? ways & ~Directions.Up : ways;
     }
 
-    /// <summary>One can walk or climb there.</summary>
+    /// <summary>Whether one can walk or climb at a place.</summary>
     bool IsRoad(Vector2 place) => roadDirTileMap.TileAt(CellUnder(place)) != null;
 
     /// <summary>Where one hangs on a ladder, or stands at its end; null beyond.</summary>

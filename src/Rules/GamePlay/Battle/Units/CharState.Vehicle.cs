@@ -34,7 +34,7 @@ public abstract partial class CharState
         hpBar?.Refresh(this);
     }
 
-    /// <summary>Who sits high up is hit in what carries him, too: most that strikes a floor doesn't reach his seat.</summary>
+    /// <summary>Lets the body reach down to the floor while its owner sits high up: most that strikes a floor would else not reach him.</summary>
     void ReachDown(float depth)
     {
         charObj!.ReachDown(depth);

@@ -138,7 +138,7 @@ public abstract partial class CharState : UnitState
         hpBar?.Refresh(this, true);
     }
 
-    /// <summary>The character has been upgraded. He has the health that it brings at once, not only room for healing.</summary>
+    /// <summary>Works out the stats of a character who has been upgraded. He has the health that it brings at once, not only room for healing.</summary>
     public void ReCalcBaseProperty()
     {
         int before = chaProp.hp;

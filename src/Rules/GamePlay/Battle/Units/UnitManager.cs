@@ -89,7 +89,7 @@ public sealed partial class UnitManager : IBattleModule
         return addUnits.Exists(unit => unit.GetChar()?.characterData.Id == charId);
     }
 
-    /// <summary>A character has been upgraded.</summary>
+    /// <summary>Works out the stats of a character who has been upgraded.</summary>
     public void ReCalcCharProp(int unitId)
     {
         if (units.TryGetValue(unitId, out UnitState? known)) known.GetChar()?.ReCalcBaseProperty();
@@ -104,7 +104,7 @@ public sealed partial class UnitManager : IBattleModule
         foreach (UnitState unit in addUnits) unit.RefreshAnimSpeed();
     }
 
-    /// <summary>The hero has gone to another area.</summary>
+    /// <summary>Notes that the hero has gone to another area.</summary>
     public void SetActiveAreaIndex(int areaIndex)
     {
         ActiveAreaIndex = areaIndex;
@@ -112,7 +112,7 @@ public sealed partial class UnitManager : IBattleModule
         MessageCenter.Broadcast(MessageConst.BattleChangeArea, MessageCenter.NoArgs);
     }
 
-    /// <summary>The battle is won. On the player's side they stand and breathe, while all others stay as they are.</summary>
+    /// <summary>Lets the player's side stand and breathe when the battle is won, while all others stay as they are.</summary>
     public void TakeBreath()
     {
         foreach (UnitState unit in units.Values)

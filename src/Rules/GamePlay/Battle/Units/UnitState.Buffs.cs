@@ -66,7 +66,7 @@ public abstract partial class UnitState
         return GetBuff(row.BId);
     }
 
-    /// <summary>What the unit has on itself while it does something. Rows that give it nothing say 0.</summary>
+    /// <summary>Gives the unit a buff that it has on itself while it does something. Rows that give it none say 0.</summary>
     public void AddOwnBuff(SkillObj? skill, int buffId)
     {
         if (BuffTemplate.Exist(buffId)) AddBuff(this, skill, BuffTemplate.Get(buffId)!);

@@ -51,7 +51,7 @@ public abstract partial class UnitState
         if (immuneTime <= 0) charObj?.hitReaction?.Play();
     }
 
-    /// <summary>The effects of hits go on or stand still with the battle; those on a dead hero go on.</summary>
+    /// <summary>Lets the effects of hits on the unit go on, which stand still with the battle: on a dead hero they mustn't.</summary>
     protected void ResumeHitEffects()
     {
         foreach (SceneObject effect in hitEffectList) effect.ParticleCollector()?.Resume();

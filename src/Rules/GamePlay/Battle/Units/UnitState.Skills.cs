@@ -76,7 +76,7 @@ public abstract partial class UnitState
         return null;
     }
 
-    /// <summary>A skill has got somebody who calls helpers: they learn what the unit has learnt for them.</summary>
+    /// <summary>Takes in somebody who calls helpers for a skill: they learn what the unit has learnt for them.</summary>
     public void AddSkillSummoner(SummonerState skillSummoner)
     {
         skillSummonerList.Add(skillSummoner);

@@ -169,7 +169,7 @@ public abstract partial class UnitState
         RemoveAllBuff();
     }
 
-    /// <summary>The unit has killed another one.</summary>
+    /// <summary>Called when the unit has killed another one, in spite of the name.</summary>
     public virtual void OnBeKilled(UnitState unit) => MessageCenter.Broadcast(MessageConst.BattleUnitKillOther, [this, unit]);
 
     /// <summary>Ends skills and what was learnt. Heroes may come back to life: they keep both until the battle ends.</summary>
@@ -230,7 +230,7 @@ public abstract partial class UnitState
         if (controlState.canMove) prefab.Position = position;
     }
 
-    /// <summary>Everybody is drawn facing left.</summary>
+    /// <summary>Turns the unit to a side. Everybody is drawn facing left.</summary>
     public virtual void SetFaceSide(EFaceSide faceSide)
     {
         if (!controlState.canPlay) return;

@@ -61,7 +61,7 @@ public sealed class CameraFollow2D : Component
     public static Vector2 WorldToView(Vector2 place) => (place - ViewCenter) / ViewSize + new Vector2(0.5f);
     public static Vector2 ViewToWorld(Vector2 place) => ViewCenter + (place - new Vector2(0.5f)) * ViewSize;
 
-    /// <summary>The map starts and tells its rectangle.</summary>
+    /// <summary>Takes the map's rectangle, and starts with the usual view.</summary>
     public void SetBounds(Vector2 minBounds, Vector2 maxBounds)
     {
         originOrthographicSize = camera.Size;
@@ -170,7 +170,7 @@ public sealed class CameraFollow2D : Component
         (HalfWidth, HalfHeight) = (half.X, half.Y);
     }
 
-    /// <summary>A spring without any swing, whatever the length of the frame.</summary>
+    /// <summary>The next step towards a goal, as by a spring without any swing, whatever the length of the frame.</summary>
     static Vector2 SmoothDamp(Vector2 from, Vector2 to, ref Vector2 velocity, float seconds, float deltaTime)
     {
         if (deltaTime <= 0) return from;

@@ -18,19 +18,19 @@ public sealed class CameraShake : Component
     Camera camera = null!;
     float strength, duration, left;
 
-    /// <summary>For a critical hit, where the player sees it.</summary>
+    /// <summary>Shakes for a critical hit, where the player sees it.</summary>
     public static void Twitch(Vector2 place)
     {
         if (Utils.IsVisible(place)) current?.Begin(4, 0.12f);
     }
 
-    /// <summary>For an explosion, where the player sees it.</summary>
+    /// <summary>Shakes for an explosion, where the player sees it.</summary>
     public static void Jolt(Vector2 place)
     {
         if (Utils.IsVisible(place)) current?.Begin(10, 0.25f);
     }
 
-    /// <summary>For what makes the house tremble: bosses and missiles.</summary>
+    /// <summary>Shakes for what makes the house tremble: bosses and missiles.</summary>
     public static void Quake() => current?.Begin(18, 0.4f);
 
     protected override void OnCreated() => camera = Get<Camera>()!;

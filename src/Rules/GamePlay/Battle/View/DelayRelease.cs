@@ -42,7 +42,7 @@ public sealed class DelayRelease : Component
 
     protected override void OnDisabled() => Cancel();
 
-    /// <summary>In a faster battle the effect goes sooner: by then it must have shown all.</summary>
+    /// <summary>Lets the effect run as fast as the battle: in a faster one it goes sooner, and by then it must have shown all.</summary>
     void SetPace(float pace)
     {
         if (Get<Animator>() is { } animator) animator.Speed = pace;

@@ -17,7 +17,7 @@ public sealed class FreezeEffect : Component
         Freeze(false);
     }
 
-    /// <summary>Every freeze looks a little different.</summary>
+    /// <summary>Covers the skeleton with ice, or frees it. Every freeze looks a little different.</summary>
     public void Freeze(bool freeze)
     {
         if (runMaterial == null) return;

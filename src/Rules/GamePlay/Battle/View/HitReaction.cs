@@ -41,7 +41,7 @@ public sealed class HitReaction : Component
         atRest = Owner.LocalScale;
     }
 
-    /// <summary>The object may be used again for another unit.</summary>
+    /// <summary>Ends the reaction: the object may be used again for another unit.</summary>
     protected override void OnDisabled()
     {
         (time, flashTime) = (RestSeconds, FlashRestSeconds);

@@ -38,7 +38,7 @@ public sealed class InvincibleBlinkEffect : Component
 
     protected override void OnCreated() => skeletonRenderer ??= Get<SkeletonRenderer>();
 
-    /// <summary>The object may be used again for another unit: it must not stay pale.</summary>
+    /// <summary>Ends the blinking: the object may be used again for another unit, and must not stay pale.</summary>
     protected override void OnDisabled()
     {
         if (IsInvincible) End();

@@ -64,7 +64,7 @@ public sealed class Signs
         else if (veils.TryGetValue(sign, out Veil? veil)) veil.Fall(true, 1);
     }
 
-    /// <summary>The battle is over, and its map and controls go.</summary>
+    /// <summary>Forgets all signs: the battle is over, and its map and controls go.</summary>
     public void Clear()
     {
         known.Clear();

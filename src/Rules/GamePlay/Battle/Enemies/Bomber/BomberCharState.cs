@@ -67,7 +67,7 @@ public sealed class BomberCharState : SecondSkillCharState<BomberSkill, BomberCh
         }
     }
 
-    /// <summary>Behind a locked door somebody may be near, and yet all round the house.</summary>
+    /// <summary>Whether the way to somebody is short enough for a sprint. Behind a locked door he may be near, and yet all round the house.</summary>
     bool LeadsTo(UnitState prey)
     {
         Vector2 place = prey.GetPosition();

@@ -44,7 +44,7 @@ public sealed class BomberCharState_Skill2 : IStateNode
         enemy.SetSpineAnim(0, "skill1", false);
     }
 
-    /// <summary>The hero, one of his, or a shut door of his.</summary>
+    /// <summary>Whether the bomber touches the hero, one of his, or a shut door of his.</summary>
     bool TouchesPrey()
     {
         Space.Overlap(enemy.collider!, touched, Layers.Mask(Constants.LAYER_GROUP_PLAYER));

@@ -6,7 +6,7 @@ public sealed class Boss2Skill : ParamSkill<Boss2Skill.ParamData>
 {
     protected override string Label => "Boss2技能 冲锋";
 
-    /// <summary>The body that hits all through a charge.</summary>
+    /// <summary>Lets the boss hit with his body all through a charge.</summary>
     public override void AddBullet()
     {
         base.AddBullet();

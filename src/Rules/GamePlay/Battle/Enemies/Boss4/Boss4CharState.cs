@@ -35,7 +35,7 @@ public sealed class Boss4CharState : EnemyCharState
         base.Init(id, data, arg);
     }
 
-    /// <summary>The eye shuts and glows, as long as the skill warns.</summary>
+    /// <summary>Shuts the boss's eye, which glows as long as the skill warns.</summary>
     public override void OnSkillTrigger(SkillObj skill)
     {
         SetSpineAnim(0, "aim", false);

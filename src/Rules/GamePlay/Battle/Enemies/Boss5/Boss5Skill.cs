@@ -48,7 +48,7 @@ public sealed class Boss5Skill : ParamSkill<Boss5Skill.ParamData>
         RoundEnd();
     }
 
-    /// <summary>A stick lies on the ground and goes off.</summary>
+    /// <summary>Sets off a stick that lies on the ground.</summary>
     public void CreateBombBullet(BulletState bullet)
     {
         bombSkill ??= owner.GetSkillObj(paramData.bombSkillId) as Boss5BombSkill;

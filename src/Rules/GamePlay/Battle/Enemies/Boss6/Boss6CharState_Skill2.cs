@@ -87,7 +87,7 @@ public sealed class Boss6CharState_Skill2 : IStateNode
         ShowWay();
     }
 
-    /// <summary>The next dash can be seen before it comes.</summary>
+    /// <summary>Shows the next dash before it comes.</summary>
     void ShowWay()
     {
         if (atkIndex < moveSpeeds.Length) way.Show(moveSide, boss.ComboMoves[atkIndex], Reach, pauses[atkIndex]);

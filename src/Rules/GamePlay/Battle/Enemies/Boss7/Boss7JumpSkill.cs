@@ -106,7 +106,7 @@ public sealed class Boss7JumpSkill : SkillObj
         if (battleManager.units.GetPlayerChar() is { dead: false } hero) owner.SetPosition(LandingPlace(hero));
     }
 
-    /// <summary>Who climbs or falls has a floor below him: nobody lands in the air.</summary>
+    /// <summary>Where the boss lands: on the floor below a hero who climbs or falls, and never in the air.</summary>
     static Vector2 LandingPlace(PlayerCharState hero)
     {
         Vector2 place = hero.GetPosition();

@@ -26,7 +26,7 @@ public sealed class Elite7ShootBullet : BulletState
         StandStill(Params.Sum<ParamData>(Data.Param).freezePosTime);
     }
 
-    /// <summary>The barrel is so long that it ends behind whom he has right before him.</summary>
+    /// <summary>Whether somebody stands beside the barrel, which is so long that it ends behind whom the gunner has right before him.</summary>
     bool IsBesideBarrel(UnitState unit, Vector2 muzzle)
     {
         float own = caster.GetPosition().X, place = unit.GetPosition().X;

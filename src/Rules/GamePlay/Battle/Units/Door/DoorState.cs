@@ -28,7 +28,7 @@ public sealed class DoorState : UnitState
     public override void OnUpdate(float deltaTime) { }
     public override void OnFixedUpdate(float deltaTime) { }
 
-    /// <summary>A broken door takes no further damage.</summary>
+    /// <summary>Changes the door's hit points. A broken door takes no further damage.</summary>
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
     {
         if (value.hp < 0)

@@ -68,7 +68,7 @@ public partial class EnemyCharState
         StateMachine.Refresh();
     }
 
-    /// <summary>Doors stop enemies, but not on ladders.</summary>
+    /// <summary>Lets shut doors stop the enemy, or not while he is on a ladder.</summary>
     public void CheckBlocks()
     {
         bool isStopped = !IsOnLadder();
@@ -78,7 +78,7 @@ public partial class EnemyCharState
         else collider.AddExcludeLayers(Constants.LAYER_GROUP_BLOCK_TO_ENEMY);
     }
 
-    /// <summary>Whether an enemy stops on his way, before whom he is after: he doesn't run into him, and thinks at once.</summary>
+    /// <summary>Whether an enemy stops on his way, before his prey: he doesn't run into it, and decides at once what he does next.</summary>
     public bool StopsBefore(UnitState prey)
     {
         if (!IsBefore(prey, pursuit)) return false;
@@ -149,7 +149,7 @@ public partial class EnemyCharState
     }
 
     /// <summary>
-    /// The enemy has somebody at arm's length and needn't come nearer. Arms differ, so that those who come one after the other don't end in one
+    /// Whether the enemy has somebody at arm's length and needn't come nearer. Arms differ, so that those who come one after the other don't end in one
     /// place.
     /// </summary>
     bool IsBefore(UnitState prey, SkillObj skill)

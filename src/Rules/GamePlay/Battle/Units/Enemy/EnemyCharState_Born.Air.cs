@@ -46,7 +46,7 @@ public partial class EnemyCharState_Born
     bool isRopeJump;
     Vector2 fallForce, beforeForce, beforeVelocity;
 
-    /// <summary>Only a jump goes on by itself while the battle is paused.</summary>
+    /// <summary>Holds an enemy in his jump: only that would go on by itself while the battle is paused.</summary>
     public void Pause()
     {
         if (!isRopeJump || !IsCurrent) return;
@@ -130,7 +130,7 @@ public partial class EnemyCharState_Born
         return next.Y < now.Y ? next : now;
     }
 
-    /// <summary>Whoever has a vehicle is carried, too, but by wheels.</summary>
+    /// <summary>Whether a unit hangs under a parachute. Whoever has a vehicle is carried, too, but by wheels.</summary>
     static bool IsHanging(UnitState unit) => unit is EnemyCharState { Carrier: not null, isInVehicle: false };
 
     static bool IsInColumn(UnitState unit, float x) => MathF.Abs(unit.GetPosition().X - x) < SailWidth / 2;

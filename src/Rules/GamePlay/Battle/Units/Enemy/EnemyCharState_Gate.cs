@@ -45,7 +45,7 @@ public sealed class EnemyCharState_Gate : IStateNode
         if (since >= Away + FadeSeconds) enemy.LeaveGate();
     }
 
-    /// <summary>Whoever dies in there isn't seen again.</summary>
+    /// <summary>Lets the enemy be aimed at again. His body is as pale as it was: whoever dies in there isn't seen again.</summary>
     public void OnExit()
     {
         enemy.bornAniming = false;

@@ -85,7 +85,7 @@ public sealed class EnemyCharState_Move : IStateNode
         ShowStep(place, dir);
     }
 
-    /// <summary>Whoever was pushed off his way looks for it anew.</summary>
+    /// <summary>Looks for the way anew when others have pushed the enemy off it.</summary>
     void CheckPush()
     {
         pushed += Vector2.Distance(enemy.GetPosition(), walkedTo);

@@ -92,7 +92,7 @@ public abstract class HelperCharState : CharState
         TurnTo(dir.X);
     }
 
-    /// <summary>Turns to whom it fires at.</summary>
+    /// <summary>Turns the helper to whom he fires at.</summary>
     /// <param name="past">The distance to the side from which on it turns: else it would twitch before somebody who stands in it.</param>
     public void FaceTarget(float past = 0)
     {

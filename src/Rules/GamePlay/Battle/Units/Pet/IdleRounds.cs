@@ -7,7 +7,7 @@ public sealed class IdleRounds(int least, int most)
 {
     int left = Dice.Play.Int(least, most + 1);
 
-    /// <summary>One round more: was it the last?</summary>
+    /// <summary>Counts one round more, and tells whether it was the last.</summary>
     public bool IsOver()
     {
         left--;

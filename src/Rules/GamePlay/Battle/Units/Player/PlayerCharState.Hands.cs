@@ -74,7 +74,7 @@ public sealed partial class PlayerCharState
     public MapTriggerCheck? CheckTriggerType(MapTriggerType type, bool turns = false) =>
         triggerTypes.Find(area => area.TriggerType == type && !area.IsFinish && IsInReach(area, turns));
 
-    /// <summary>The hero stands where one searches a thing: there is room for one.</summary>
+    /// <summary>Whether the hero stands where one searches a thing: there is room for one.</summary>
     public bool IsAt(SearchPointBase point) => triggerTypes.Exists(area => area is MapSearchArea search && search.Point == point);
 
     /// <summary>

@@ -46,7 +46,7 @@ public sealed partial class PlayerCharState
         StateMachine.ChangeState<PlayerCharState_Die>();
     }
 
-    /// <summary>The battle stands still while the hero falls, and when the last of his opponents does.</summary>
+    /// <summary>Shows how a hero falls. The battle stands still for the player's own, and when the last of his opponents falls.</summary>
     public void ShowDeath()
     {
         if (isMainPlayer) BattleManager.HoldFor(this);
@@ -170,7 +170,7 @@ public sealed partial class PlayerCharState
         return effect;
     }
 
-    /// <summary>The player may have left the battle in the meantime.</summary>
+    /// <summary>Whether the hero is still needed: the player may have left the battle in the meantime.</summary>
     bool IsFighting() => !isReleased && BattleManager is { inBattle: true } battle && battle.units.GetPlayerChar() == this;
 
     void PickUpBody()

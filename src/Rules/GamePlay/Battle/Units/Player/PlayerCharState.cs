@@ -119,7 +119,7 @@ public sealed partial class PlayerCharState : CharState
         if (GetPosition().Y < BattleManager.cameraFollow.originMinBounds.Y) BackToBornPos();
     }
 
-    /// <summary>The stick points somewhere.</summary>
+    /// <summary>Called when the stick points somewhere.</summary>
     public void OnMove(float x, float y)
     {
         if (!controlState.canPlay || curState is EUnitState.Born or EUnitState.Dead) return;
@@ -130,7 +130,7 @@ public sealed partial class PlayerCharState : CharState
         StateMachine!.ChangeState<PlayerCharState_Move>();
     }
 
-    /// <summary>The stick is let go.</summary>
+    /// <summary>Called when the stick is let go.</summary>
     public void OnEndMove()
     {
         MoveCommand = Vector2.Zero;
@@ -286,7 +286,7 @@ public sealed partial class PlayerCharState : CharState
         AudioMgr.Instance.PlaySound3D(wakAudiIndex == 2 ? "walk2" : "walk4", GetPosition());
     }
 
-    /// <summary>The match goes on for long. Who isn't about to flee gets bolder.</summary>
+    /// <summary>Makes an opponent bolder when a match goes on for long, unless he is about to flee.</summary>
     void OnBattleAttackIntentAdd(object[] args)
     {
         if (blackboard?.GetFloat("RunAwayHp") < HpRate) AttackIntent++;

@@ -33,7 +33,7 @@ public sealed class PlayerCharState_Born : IStateNode
 
     public void OnExit() => player.HasGravity = true;
 
-    /// <summary>Once a battle: it may be asked for in every frame.</summary>
+    /// <summary>Reports a missing spawn point, once in a battle: it may be asked for in every frame.</summary>
     public static void ReportMissing()
     {
         if (!isReported) DLog.LogError($"没有配置选择出生点 BORN_ID[{Constants.PLAYER_BORN_ID}]");

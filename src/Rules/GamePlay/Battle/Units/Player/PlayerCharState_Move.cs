@@ -202,12 +202,12 @@ public sealed partial class PlayerCharState_Move : IStateNode
         isToldToGetOut = true;
     }
 
-    /// <summary>A ladder leads on from this cell, up or down as the stick points.</summary>
+    /// <summary>Whether a ladder leads on from this cell, up or down as the stick points.</summary>
     bool Climbs(Cell cell, float way) =>
         way >= LadderCone && TileAt(cell)?.HasFlag(Directions.Up) == true && TileAt(cell with { Y = cell.Y + 1 }) != null
         || way <= -LadderCone && TileAt(cell)?.HasFlag(Directions.Down) == true && TileAt(cell with { Y = cell.Y - 1 }) != null;
 
-    /// <summary>Who stands near a ladder and wants to climb runs to it, unless he is on his way to the other side.</summary>
+    /// <summary>The side of a near ladder, to which a hero runs who wants to climb; null for none, or if he is on his way to the other side.</summary>
     int? SideOfLadder(Cell cell, Vector2 dir)
     {
         int? nearest = null;
@@ -242,7 +242,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         return next;
     }
 
-    /// <summary>Nobody leaves a cell sideways where the road doesn't go on.</summary>
+    /// <summary>Where a step to the side ends: nobody leaves a cell where the road doesn't go on.</summary>
     float LimitX(float x, float way, Cell cell)
     {
         Directions ways = TileAt(cell)!.Value;
@@ -252,7 +252,7 @@ public sealed partial class PlayerCharState_Move : IStateNode
         return x + way;
     }
 
-    /// <summary>The road goes on to that side. On foot one may also drop over an edge, a vehicle stops there.</summary>
+    /// <summary>Whether the road goes on to a side. On foot one may also drop over an edge, a vehicle stops there.</summary>
     bool LeadsOn(Cell cell, Directions ways, Directions side, int step) =>
         ways.HasFlag(side) && (!player.isInVehicle || TileAt(cell with { X = cell.X + step }) != null);
 

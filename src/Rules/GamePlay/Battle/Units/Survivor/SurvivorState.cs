@@ -100,7 +100,7 @@ public class SurvivorState : CharState
         if (IsAtShip) LearnExtractionSkills();
     }
 
-    /// <summary>The shelter may have taught the survivors to fight.</summary>
+    /// <summary>Lets the survivor fight, if the shelter has taught that.</summary>
     void LearnExtractionSkills()
     {
         if (unitNumerical.SurvivorAtkDelta <= 0) return;
