@@ -22,7 +22,7 @@ public class BuffObj
     /// <summary>What each stack adds to the carrier's stats; null for most.</summary>
     public CharacterProperty.Data? prop;
 
-    /// <summary>Stays until somebody takes it away.</summary>
+    /// <summary>The buff stays until somebody takes it away.</summary>
     public bool isKeep;
 
     /// <summary>Seconds left, of all stacks together.</summary>

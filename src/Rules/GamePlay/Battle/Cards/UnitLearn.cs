@@ -30,7 +30,7 @@ public sealed partial class UnitLearn
 
     static BattleData Data => BattleManager.Instance.data;
 
-    /// <summary>Chapters already won bring no cards of their own.</summary>
+    /// <summary>The chapter hasn't been won yet: only then it brings cards of its own.</summary>
     static bool IsCurrentChapter => Data.ChapterId >= ChapterManager.Instance.ChapterId;
 
     public void Init(PlayerCharState player)

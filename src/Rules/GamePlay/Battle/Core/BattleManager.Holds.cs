@@ -3,7 +3,7 @@ namespace GamePlay.Battle;
 // Who keeps the battle waiting: open screens, adverts, a lesson, a hero who dies or steps through a portal.
 public sealed partial class BattleManager
 {
-    /// <summary>Somebody has let go. Whoever holds the battle now does so before it goes on.</summary>
+    /// <summary>Somebody has let go. Whoever wants to hold the battle next does so now, before it goes on.</summary>
     public static event Action? Released;
 
     readonly HashSet<object> holders = [];

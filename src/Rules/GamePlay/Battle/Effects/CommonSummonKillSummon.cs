@@ -26,7 +26,7 @@ public sealed class CommonSummonKillSummon : ParamEffect<CommonSummonKillSummon.
     {
         public float ratio;
 
-        /// <summary>The skill that calls them.</summary>
+        /// <summary>The skill that calls the helpers.</summary>
         public int skillId;
         public int max;
     }

@@ -15,9 +15,9 @@ public readonly record struct EffectContext(EEffectEvent eventType, SkillObj ski
     /// <summary>The owner's shield before it changed.</summary>
     public int lastShield { get; init; }
 
-    /// <summary>The owner has just lost the last of it.</summary>
+    /// <summary>The owner has just lost the last of his shield.</summary>
     public bool isShieldBreak => eventType == EEffectEvent.OnShieldChanged && lastShield > 0 && caster.resource.shield < 1;
 
-    /// <summary>An explosion did it.</summary>
+    /// <summary>An explosion has hit or killed the target.</summary>
     public bool isBomb { get; init; }
 }

@@ -12,7 +12,7 @@ namespace GamePlay.Battle;
 /// <summary>A character's body. It serves one character after the other.</summary>
 public sealed class CharObj : Component
 {
-    /// <summary>The light on the edge of all foes.</summary>
+    /// <summary>The light on the edge of an opponent in a match.</summary>
     static readonly Color RivalColor = new(1, 0.61f, 0.8f);
 
     Vector2 originOffset, originShadowPos;

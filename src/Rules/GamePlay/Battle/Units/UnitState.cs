@@ -10,7 +10,7 @@ public abstract partial class UnitState
 {
     static BattleManager battleManager = null!;
 
-    /// <summary>Null as long as nobody has noted anything.</summary>
+    /// <summary>What skills and effects have noted on the unit; null as long as that is nothing.</summary>
     Dictionary<string, object?>? customInfoDic;
     SceneObject _prefab = null!;
     Vector2 lastPlace;
@@ -68,7 +68,7 @@ public abstract partial class UnitState
 
     public virtual ECharType CharType => ECharType.None;
 
-    /// <summary>Sets off what lies in wait on the map.</summary>
+    /// <summary>Whether the unit sets off what lies in wait on the map.</summary>
     public abstract bool CanTriggerMapPoint { get; }
     public virtual float Radius => 0;
 

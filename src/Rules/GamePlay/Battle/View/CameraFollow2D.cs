@@ -39,7 +39,7 @@ public sealed class CameraFollow2D : Component
     /// <summary>The middle of the view.</summary>
     public static Vector2 ViewCenter { get; private set; }
 
-    /// <summary>Where that may be, so that nothing outside the map shows.</summary>
+    /// <summary>Where the middle of the view may be, so that nothing outside the map shows.</summary>
     public static Vector2 minBounds { get; private set; }
     public static Vector2 maxBounds { get; private set; }
 

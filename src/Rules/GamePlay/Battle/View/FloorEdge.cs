@@ -5,7 +5,7 @@ namespace GamePlay.Battle;
 /// <summary>Hides what lies below the edge of a floor: the blades that circle a hero on the ground would else show in the room below him.</summary>
 public sealed class FloorEdge : Component, IDrawScope
 {
-    /// <summary>Without a floor nothing is hidden.</summary>
+    /// <summary>The height of the floor. Without one nothing is hidden.</summary>
     public float? Height { get; set; }
 
     public void Enter(ref DrawScope scope)

@@ -18,7 +18,7 @@ public enum ESign
     /// <summary>What a lesson says about a thing, until it is done.</summary>
     Hint,
 
-    /// <summary>The arrow at such a thing.</summary>
+    /// <summary>The arrow at a thing of which a lesson speaks.</summary>
     Mark,
 
     /// <summary>Words that stay for a moment.</summary>

@@ -30,7 +30,7 @@ public sealed class SignWords : Component, ISign
     /// <summary>Seconds that it takes to read a warning. Without a time the words stay as long as their thing.</summary>
     public float readSeconds;
 
-    /// <summary>The distance within which the hero reads it.</summary>
+    /// <summary>The distance within which the hero reads a warning.</summary>
     public float reach;
 
     Vector2 offset;

@@ -45,7 +45,7 @@ public sealed class Boss3Skill : OrbitingSkill
 
     public record struct BuffParam
     {
-        /// <summary>What the boss has on himself meanwhile.</summary>
+        /// <summary>The buff that the boss has on himself while all his moons fly.</summary>
         public int addBuffId;
     }
 }
