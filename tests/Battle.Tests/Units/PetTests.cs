@@ -245,6 +245,24 @@ public sealed class PetTests : IDisposable
         Assert.False(hound.IsInDoor());
     }
 
+    /// <summary>In the door or beyond it, it would be in the way, or cut off, when that shuts.</summary>
+    [Theory, InlineData(Moth), InlineData(Hound)]
+    public void Beside_an_open_door_a_pet_stays_on_its_heros_side(int kind)
+    {
+        world = new UnitWorld();
+        MapBlock block = MapObj.Instance.GetMapBlock(1)!;
+        block.UnlockFinish();
+        Vector2 door = block.Owner.Position;
+        PetState pet = Bring(kind);
+        foreach (float way in new[] { 1, 1.7f, 2, 2.5f })
+        {
+            Hero.SetPosition(door - new Vector2(way, 0));
+            pet.SetPosition(door + new Vector2(0.5f, 0));
+            world.Host.Run(3);
+            Assert.True(pet.GetPosition().X < door.X - 0.5f, $"he is {way} before the door, the pet {door.X - pet.GetPosition().X}");
+        }
+    }
+
     /// <summary>There is little room for two, and none for one where a survivor stands. They ran on the spot for as long as he stayed.</summary>
     [Theory]
     [InlineData(true, 60), InlineData(true, 20)]

@@ -113,6 +113,10 @@ public abstract partial class CharState
         return hasFloor && IsRoad(ground) ? ground : null;
     }
 
+    /// <summary>The floor so far beside somebody where one can stay with him. An open door ends it, too: it may shut at any time.</summary>
+    public Vector2? FindRestBeside(Vector2 middle, float way) =>
+        BattleManager.mapObj.HasDoor(middle + new Vector2(0, Knee), way + MathF.Sign(way) * Shoulder) ? null : FindRoadBeside(middle, way);
+
     /// <summary>Whether a door has shut where the character stands.</summary>
     public bool IsInDoor()
     {

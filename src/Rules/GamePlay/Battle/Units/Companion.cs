@@ -171,7 +171,7 @@ public sealed class Companion
         return place + new Vector2(0, Height);
 
         // Better in somebody else than in the hero.
-        Vector2? Squeeze(float side) => self.FindRoadBeside(middle, side * Beside(hero));
+        Vector2? Squeeze(float side) => FindSpot(hero, middle, side * Beside(hero));
     }
 
     /// <summary>Whether two who stand in these places are closer to each other than there is room.</summary>
@@ -194,7 +194,7 @@ public sealed class Companion
         if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart && !self.IsInDoor()) return false;
         if (IsLeftBehind || IsElsewhere) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
-        return IsHiddenBy(Hero) || self.FindRoadBeside(middle, Feet.X - middle.X) == null
+        return IsHiddenBy(Hero) || FindSpot(Hero, middle, Feet.X - middle.X) == null
             || FindNeighbour(Hero, Feet - middle, Tolerance) != null
             || Find(Hero) is { } place && IsWorthIt(Hero, place.X - middle.X, Feet.X - middle.X);
     }
@@ -218,8 +218,11 @@ public sealed class Companion
     Vector2? FindBeside(PlayerCharState hero, Vector2 middle, float side)
     {
         float way = FindFree(hero, middle - hero.GetPosition(), new(side, 0));
-        return self.FindRoadBeside(middle, side * way) ?? (CanFly && hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
+        return FindSpot(hero, middle, side * way) ?? (CanFly && hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
     }
+
+    /// <summary>The floor so far beside a hero. While he rests nobody stays in a door or beyond it; while he walks all come through.</summary>
+    Vector2? FindSpot(PlayerCharState hero, Vector2 middle, float way) => hero.IsAtRest ? self.FindRestBeside(middle, way) : self.FindRoadBeside(middle, way);
 
     /// <summary>
     /// Finds a free place on the hero's ladder: companions hang one below the other, or one above. When it is full the others stand beside its end.

@@ -32,6 +32,14 @@ public sealed partial class MapBlockDoor : MapBlock
 
     bool isBroken;
 
+    /// <summary>Whether the doorway is on a way along a floor. Whoever begins in it only leaves it.</summary>
+    public bool IsOn(Vector2 from, float way)
+    {
+        (Vector2 middle, float halfWidth, float halfHeight) = Utils.GetSizeInfo(colliderClose);
+        float distance = (middle.X - from.X) * MathF.Sign(way) - halfWidth;
+        return distance > 0 && distance < MathF.Abs(way) && MathF.Abs(middle.Y - from.Y) < halfHeight;
+    }
+
     protected override void Init()
     {
         DoorState = new();

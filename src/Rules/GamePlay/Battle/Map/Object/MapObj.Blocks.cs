@@ -18,6 +18,9 @@ public sealed partial class MapObj
             if (!block.IsUnlock && links.Contains(block.id)) block.UnlockFinish();
     }
 
+    /// <summary>Whether a door, open or shut, is on a way along a floor.</summary>
+    public bool HasDoor(Vector2 from, float way) => blockList.Exists(block => block is MapBlockDoor door && door.IsOn(from, way));
+
     /// <summary>The gate that a foe goes into, and the one at which he comes out to the hero; null when no gates lead to him.</summary>
     public (MapBlockPortal In, MapBlockPortal Out)? FindGates(EnemyCharState foe, PlayerCharState hero)
     {
