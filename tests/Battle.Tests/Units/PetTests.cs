@@ -263,6 +263,30 @@ public sealed class PetTests : IDisposable
         }
     }
 
+    /// <summary>For each of his last steps another place was the nearest.</summary>
+    [Theory, InlineData(Moth), InlineData(Hound)]
+    public void A_pet_doesnt_turn_while_its_hero_steps_up_to_what_he_searches(int kind)
+    {
+        world = new BattleWorld();
+        BattleWorld.Battle.units.SetActiveAreaIndex(-1);
+        MapBlock door = MapObj.Instance.GetMapBlock(1)!;
+        door.UnlockFinish();
+        Vector2 start = door.Owner.Position - new Vector2(1.8f, 0);
+        Hero.SetPosition(start - new Vector2(18, 0));
+        PetState pet = Bring(kind);
+        world.Host.Run(0.5);
+        Hero.SetPosition(start);
+        Hero.SetFaceSide(EFaceSide.Left);
+        pet.SetPosition(start + new Vector2(1, 0));
+        pet.SetFaceSide(EFaceSide.Left);
+        for (int frame = 0; frame < 90; frame++)
+        {
+            world.Host.Frame();
+            Assert.Equal(EFaceSide.Left, pet.faceSide);
+        }
+        Assert.True(Hero.GetPosition().X < start.X - 1);
+    }
+
     /// <summary>There is little room for two, and none for one where a survivor stands. They ran on the spot for as long as he stayed.</summary>
     [Theory]
     [InlineData(true, 60), InlineData(true, 20)]

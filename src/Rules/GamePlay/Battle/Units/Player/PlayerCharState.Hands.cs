@@ -32,8 +32,8 @@ public sealed partial class PlayerCharState
 
     public bool IsStanding => curState is EUnitState.Idle or EUnitState.Attack;
 
-    /// <summary>The hero stands, or leans against a locked door.</summary>
-    public bool IsAtRest => MoveDir == Vector2.Zero && !IsFalling;
+    /// <summary>The hero stands, or leans against a locked door. Who still steps up to what he searches isn't there yet.</summary>
+    public bool IsAtRest => MoveDir == Vector2.Zero && !IsFalling && !IsSteppingUp;
 
     /// <summary>
     /// The distance that the hero's vehicle reaches to each side; 0 on foot. All that he does, and who goes with him, keeps so much further away.
