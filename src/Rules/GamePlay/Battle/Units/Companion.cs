@@ -15,7 +15,7 @@ public sealed class Companion
     /// <summary>How much nearer to a standing hero a place on his other side has to be for a companion to go there.</summary>
     const float WorthIt = 1;
 
-    /// <summary>The units by which companions stand closer to each other than to a standing hero, who is drawn over them.</summary>
+    /// <summary>How much closer companions stand to each other than to a standing hero, who is drawn over them.</summary>
     const float Closer = 0.5f;
 
     /// <summary>The difference in height from which on two are on different floors.</summary>
@@ -45,7 +45,7 @@ public sealed class Companion
     /// <summary>The hero who has begun to free somebody whose place this is.</summary>
     PlayerCharState? rescuer;
 
-    /// <summary>The distance of the companion's place from the hero when he came to it.</summary>
+    /// <summary>How far from the hero the companion's place was when he arrived there. From it on he lets the hero go as far as his leash.</summary>
     float post;
 
     /// <summary>The place of the hero when no way led any nearer to him.</summary>
@@ -135,7 +135,10 @@ public sealed class Companion
         }
     }
 
-    /// <summary>How far the companion has to go to stand neither in the hero nor in anybody who has settled.</summary>
+    /// <summary>
+    /// How far the companion has to go to stand neither in the hero nor in anybody who has settled: out of the hero, then out of each whom that
+    /// brings him into, always the same way.
+    /// </summary>
     float FindWayOut(PlayerCharState hero, Vector2 feet, List<(float nearest, Vector2 place)> settled)
     {
         Vector2 middle = hero.GetPosition(), place = feet;
@@ -163,8 +166,7 @@ public sealed class Companion
             if (Hero == null && !self.IsClimbing) middle.Y = Feet.Y;
             else if (FindRung(hero, way.Y > 0 ? 1 : -1, out middle)) return middle;
         }
-        // Who goes with him comes up from behind, whom he frees stands before his eyes.
-        float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : hero.faceSide == EFaceSide.Right == (Hero == null) ? 1 : -1;
+        float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : SideAt(hero);
         Vector2? own = FindBeside(hero, middle, side), other = FindBeside(hero, middle, -side);
         bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && IsWorthIt(hero, there.X - middle.X, here.X - middle.X);
         Vector2? place = (isOtherNearer ? other : own ?? other) ?? Squeeze(side) ?? Squeeze(-side);
@@ -174,13 +176,20 @@ public sealed class Companion
         Vector2? Squeeze(float side) => FindSpot(hero, middle, side * Beside(hero));
     }
 
+    /// <summary>The side for a companion who is right in a hero. Who goes with him comes up from behind, whom he frees stands before his eyes.</summary>
+    int SideAt(PlayerCharState hero)
+    {
+        int ahead = hero.faceSide == EFaceSide.Right ? 1 : -1;
+        return Hero == null ? ahead : -ahead;
+    }
+
     /// <summary>Whether two who stand in these places are closer to each other than there is room.</summary>
     public static bool IsIn(float room, Vector2 other, Vector2 place) => Vector2.Distance(place, other) < room - Tolerance;
 
     /// <summary>The distance from a hero at which one sees both. Whoever frees somebody bends down over him.</summary>
     float Beside(PlayerCharState hero) => hero.Girth + nearest + (Hero == null && rescuer == hero ? PlayerCharState.Bow : 0);
 
-    /// <summary>One wouldn't see the companion behind a hero who stands there.</summary>
+    /// <summary>Whether one wouldn't see the companion behind a hero.</summary>
     bool IsHiddenBy(PlayerCharState hero) => MathF.Abs(Feet.X - hero.GetPosition().X) < Beside(hero) - Tolerance;
 
     /// <summary>
@@ -194,17 +203,16 @@ public sealed class Companion
         if (gaveUpAt is { } then && Vector2.Distance(then, middle) < NewStart && !self.IsInDoor()) return false;
         if (IsLeftBehind || IsElsewhere) return true;
         if (Hero.IsClimbing || !Hero.IsAtRest) return false;
-        return IsHiddenBy(Hero) || FindSpot(Hero, middle, Feet.X - middle.X) == null
-            || FindNeighbour(Hero, Feet - middle, Tolerance) != null
-            || Find(Hero) is { } place && IsWorthIt(Hero, place.X - middle.X, Feet.X - middle.X);
+        bool canStay = FindSpot(Hero, middle, Feet.X - middle.X) != null, isTaken = FindNeighbour(Hero, Feet - middle, Tolerance) != null;
+        return IsHiddenBy(Hero) || !canStay || isTaken || Find(Hero) is { } place && IsWorthIt(Hero, place.X - middle.X, Feet.X - middle.X);
     }
 
     /// <summary>Whether a companion stands so much better there than here, from the hero, that he should go.</summary>
     static bool IsWorthIt(PlayerCharState hero, float there, float here)
     {
         float gain = MathF.Abs(here) - MathF.Abs(there);
-        if (hero.GiantSide.Is(here)) gain += GiantSide.Reach;
-        if (hero.GiantSide.Is(there)) gain -= GiantSide.Reach;
+        if (hero.GiantSide.IsTaken(here)) gain += GiantSide.Reach;
+        if (hero.GiantSide.IsTaken(there)) gain -= GiantSide.Reach;
         return gain > WorthIt;
     }
 

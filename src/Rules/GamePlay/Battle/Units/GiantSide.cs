@@ -19,7 +19,7 @@ public sealed class GiantSide(PlayerCharState hero)
     int taken;
     float holdLeft;
 
-    public bool Is(float side) => taken != 0 && MathF.Sign(side) == taken;
+    public bool IsTaken(float side) => taken != 0 && MathF.Sign(side) == taken;
 
     public void Update(float deltaTime)
     {

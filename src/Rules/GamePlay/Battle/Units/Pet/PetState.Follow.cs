@@ -6,7 +6,10 @@ namespace GamePlay.Battle;
 // How a pet keeps near its hero.
 public sealed partial class PetState
 {
+    /// <summary>The distance between a pet's place and the end of its road from which on it looks for another road.</summary>
     const float GROUND_REPATH_DISTANCE = 0.5f;
+
+    /// <summary>How fast a flying pet comes round to where it wants to fly.</summary>
     const float DIRECTION_SMOOTH_SPEED = 8;
 
     /// <summary>The least length of a way that is worth going, and the least that it has to lead the pet nearer to its hero.</summary>
@@ -26,7 +29,7 @@ public sealed partial class PetState
 
     const float FadeSeconds = 0.3f;
 
-    /// <summary>The cosine of the angle from which on it turns round on the spot. Without a direction it is 0.</summary>
+    /// <summary>The cosine of the angle from which on a flying pet turns round on the spot. It is 0 for one that has no direction yet.</summary>
     const float TurnsAtOnce = -0.99f;
 
     readonly RoadWalk path = new();
@@ -44,7 +47,7 @@ public sealed partial class PetState
 
     float PlayerDistance => Vector2.Distance(GetPosition(), player!.GetPosition());
 
-    /// <summary>Whether it is on its way to its place from now on.</summary>
+    /// <summary>Lets the pet set out for its place. False when it stands there, or no road leads nearer.</summary>
     bool SetOut()
     {
         if (companion.Call() is not { } goal || !IsFlying && !TakeRoad(goal)) return false;
@@ -71,7 +74,7 @@ public sealed partial class PetState
         Vector2 way = goal - GetPosition(), dir = Utils.Direction(way);
         float distance = way.Length(), step = RealSpeed * deltaTime;
         float turn = MathF.Min(deltaTime * DIRECTION_SMOOTH_SPEED / MathF.Min(distance, 1), 1);
-        // Who flies straight away from him would never come round.
+        // A pet that flies straight away from its place would never come round.
         moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * turn);
         SetPosition(distance > step ? GetPosition() + moveDir * step : goal);
         TurnTo(moveDir.X);
@@ -91,7 +94,10 @@ public sealed partial class PetState
 
     bool IsOnRoadTo(Vector2 goal) => !path.IsOver && Vector2.Distance(path.End!.Value, goal) < GROUND_REPATH_DISTANCE;
 
-    /// <summary>Takes the road to a place, unless that ends elsewhere and no nearer to its hero. To where no road leads, he has taken it along.</summary>
+    /// <summary>
+    /// Lets the pet take the road to a place, unless that ends elsewhere and no nearer to its hero. Without any road it appears beside him, as if he
+    /// had taken it along.
+    /// </summary>
     bool TakeRoad(Vector2 goal)
     {
         path.Find(charObj!.seeker!, GetPosition(), goal);
@@ -100,7 +106,8 @@ public sealed partial class PetState
             CatchUp();
             return false;
         }
-        bool leadsThere = Vector2.Distance(end, goal) < GROUND_REPATH_DISTANCE, leadsNearer = Vector2.Distance(end, player!.GetPosition()) < PlayerDistance - LeastGain;
+        bool leadsThere = Vector2.Distance(end, goal) < GROUND_REPATH_DISTANCE;
+        bool leadsNearer = Vector2.Distance(end, player!.GetPosition()) < PlayerDistance - LeastGain;
         if (Vector2.Distance(end, GetPosition()) > LeastGain && (leadsThere || leadsNearer)) return true;
         companion.GiveUp();
         return false;
@@ -120,7 +127,7 @@ public sealed partial class PetState
         float distance = way.Length(), step = LeapSpeed * deltaTime;
         bool isThere = distance <= step;
         SetPosition(isThere ? player.GetPosition() : GetPosition() + way * (step / distance));
-        // Below it waits until he has got up.
+        // On the floor below the pet stands and waits until its hero has got up.
         bool isDown = isThere && IsOnFloor();
         string movement = isDown ? Idle : Run;
         charObj!.SetShadowActive(isDown);
