@@ -12,6 +12,7 @@ namespace Engine.Desktop;
 /// <summary>Runs the game in a window, in real time, with picture, sound and the player's hands.</summary>
 public sealed class DesktopHost : Host
 {
+    /// <summary>How often it looks whether the player has started the game a second time.</summary>
     const double SecondsBetweenLooks = 0.3;
 
     readonly FrameClock clock = new();

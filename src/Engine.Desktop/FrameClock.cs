@@ -15,6 +15,7 @@ sealed class FrameClock
     double owed;
 
     /// <summary>Seconds since the last call, waiting where a display without a rhythm of its own would let the game run too fast.</summary>
+    /// <param name="picture">The seconds for which the display shows one picture.</param>
     public float Next(double picture)
     {
         double passed;

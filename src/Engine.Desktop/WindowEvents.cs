@@ -27,7 +27,7 @@ sealed unsafe class WindowEvents : IDisposable
     /// <summary>The mouse was held when another window took over. Who lets go there isn't heard, and SDL passes over the next press.</summary>
     bool isHeldAway;
 
-    /// <summary>Meanwhile it has been let go.</summary>
+    /// <summary>The mouse has been let go since that other window took over.</summary>
     bool hasLetGo;
 
     public WindowEvents(DesktopHost host)
@@ -65,6 +65,7 @@ sealed unsafe class WindowEvents : IDisposable
         return 0;
     }
 
+    /// <summary>Reads an event, whose parts lie where SDL 2 puts them: its kind comes first.</summary>
     void Hear(byte* e)
     {
         switch (*(uint*)e)

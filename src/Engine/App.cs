@@ -12,8 +12,8 @@ public static class App
     public static event Action<bool>? Focused;
 
     /// <summary>
-    /// Asked when the player closes the window: false keeps it open this time. With true it ends whatever the answer is: nobody can be asked any
-    /// more.
+    /// Asked when the player closes the window; the answer false keeps it open this time. Called with true when the system ends the game: that only
+    /// tells, and the answer doesn't count.
     /// </summary>
     public static Func<bool, bool>? MayClose { get; set; }
 
@@ -63,7 +63,7 @@ public static class App
         else Log.Warning($"'{address}' is no web page and is not opened.");
     }
 
-    /// <summary>Gives back the memory that loading has left behind. That takes a moment: now it halts nobody, later it would.</summary>
+    /// <summary>Gives back the memory that loading has left behind. The game halts for a moment: call it while nothing on the screen moves.</summary>
     public static void CleanUp() => Loop.Host.CleanUp();
 
     /// <summary>The code with which the process was asked to end; null while it runs on.</summary>

@@ -6,10 +6,10 @@ namespace Engine;
 /// <summary>Counts on while the machine sleeps, which .NET's own clocks do on Windows alone.</summary>
 static partial class BootClock
 {
-    /// <summary>Linux's number for that clock. It has one called monotonic, too, but that sleeps with the machine.</summary>
+    /// <summary>The number of Linux's clock that counts on while the machine sleeps. The one that it calls monotonic doesn't.</summary>
     const int LinuxBootTime = 7;
 
-    /// <summary>The number that macOS has for it.</summary>
+    /// <summary>The number of such a clock on macOS, where the monotonic one counts on.</summary>
     const int MacMonotonic = 6;
 
     public static double Seconds => !OperatingSystem.IsWindows() && Read(OperatingSystem.IsMacOS() ? MacMonotonic : LinuxBootTime, out Moment now) == 0

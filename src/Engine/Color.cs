@@ -28,7 +28,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         };
         if (color != default) return true;
         if (!text.StartsWith('#') || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits)) return false;
-        if (text.Length == 4) bits = ((bits & 0xF00) << 12 | (bits & 0xF0) << 8 | (bits & 0xF) << 4) * 0x11 / 0x10 << 8 | 0xFF;
+        if (text.Length == 4)
+        {
+            // Each digit stands for two: "#1AF" is "#11AAFF".
+            uint spread = (bits & 0xF00) << 8 | (bits & 0xF0) << 4 | bits & 0xF;
+            bits = spread * 0x11 << 8 | 0xFF;
+        }
         else if (text.Length == 7) bits = bits << 8 | 0xFF;
         else if (text.Length != 9) return false;
         color = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);

@@ -46,7 +46,7 @@ public abstract class Host : IDisposable
     /// <summary>Shows a web page in the player's browser.</summary>
     public virtual void OpenPage(Uri page) { }
 
-    /// <summary>Much has been left behind, and nothing moves that this would halt.</summary>
+    /// <summary>Gives back the memory that loading has left behind, however long the game halts for it.</summary>
     public virtual void CleanUp() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
 
     /// <summary>Runs one frame that lasts so many seconds.</summary>

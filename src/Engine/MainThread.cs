@@ -25,7 +25,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    // An asynchronous method without a task tells where it was started.
+    // An "async void" method reports its start and its end here.
     public override void OperationStarted() => Interlocked.Increment(ref running);
     public override void OperationCompleted() => Interlocked.Decrement(ref running);
 

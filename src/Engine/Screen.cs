@@ -32,11 +32,11 @@ public static class Screen
     public static (int Left, int Top, int Width, int Height) Fit(int width, int height)
     {
         float scale = MathF.Min(width / (float)Width, height / (float)Height);
-        int across = Math.Max(1, (int)MathF.Round(Width * scale)), along = Math.Max(1, (int)MathF.Round(Height * scale));
-        PixelScale = along / (float)Height;
+        int shownWidth = Math.Max(1, (int)MathF.Round(Width * scale)), shownHeight = Math.Max(1, (int)MathF.Round(Height * scale));
+        PixelScale = shownHeight / (float)Height;
         // Where an odd number of pixels is left over, one side has one more, and the other counts as if it had.
-        Window = new Vector2(width + (width - across & 1), height + (height - along & 1)) * Size / new Vector2(across, along);
-        return ((width - across) / 2, (height - along) / 2, across, along);
+        Window = new Vector2(width + (width - shownWidth & 1), height + (height - shownHeight & 1)) * Size / new Vector2(shownWidth, shownHeight);
+        return ((width - shownWidth) / 2, (height - shownHeight) / 2, shownWidth, shownHeight);
     }
 
     internal static void Reset()

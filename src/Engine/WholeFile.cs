@@ -6,7 +6,8 @@ public static class WholeFile
     const int Tries = 20, MillisecondsBetweenTries = 50;
 
     /// <summary>
-    /// For files whose owner starts empty without them, and would then overwrite them: a backup or a virus scanner that holds one gets a second to let it go.
+    /// Reads a file whose owner would start empty without it, and then overwrite it. A backup or a virus scanner may hold the file: it gets a second
+    /// to let go.
     /// </summary>
     public static byte[] Read(string path)
     {

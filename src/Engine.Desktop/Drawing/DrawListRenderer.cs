@@ -27,6 +27,8 @@ public sealed class DrawListRenderer : IDisposable
     readonly QuadShader plain, withMaterials;
     DynamicVertexBuffer? corners;
     IndexBuffer? triangles;
+
+    /// <summary>How many pages had been unpacked again when memory was cleaned up last.</summary>
     int cleanedUp;
 
     /// <param name="device">Where it draws.</param>

@@ -26,6 +26,7 @@ static class EffectFile
         writer.Write(OpenGL);
         writer.Write((vertexShader + pixelShader).GetHashCode());
 
+        // One block of numbers, for the vertex shader.
         writer.Write(1);
         writer.Write("vs_uniforms_vec4");
         writer.Write((short)(16 * uniforms.Length));
@@ -41,6 +42,7 @@ static class EffectFile
         WriteShader(writer, false, pixelShader, samplers, [], []);
 
         writer.Write(uniforms.Length);
+        // Each number by its name: a row of four, all 0 at first, without notes or parts of its own.
         foreach (string uniform in uniforms)
         {
             writer.Write(VectorClass);

@@ -56,7 +56,7 @@ sealed class TextureCopy : ITextureCopy
         return copy;
     }
 
-    /// <summary>Not when the window has another size now, and the page is still being unpacked once more.</summary>
+    /// <summary>False once the window's size asks for the page in the other size. That has to be unpacked first.</summary>
     public bool Suits(Texture page) => !page.HasLevels || IsHalf == IsHalfEnough;
 
     public byte[] Read()

@@ -7,7 +7,8 @@ public delegate Task<Stream> OpenRemote(string file, CancellationToken stop);
 
 /// <summary>
 /// Brings a package to what its content server has. Fetched bundles lie in a folder of their own, named by their checksums, so that
-/// the old ones serve until all new ones are there. Nothing is trusted for being there: a damaged file is fetched anew.
+/// the old ones serve until all new ones are there. Nothing is trusted for being there: a damaged file is fetched anew. A new version is
+/// on trial until the game has started with it; when that never happens, the next start knows.
 /// </summary>
 public sealed class PackageUpdate
 {
@@ -47,7 +48,7 @@ public sealed class PackageUpdate
     string KeptManifest => Path.Combine(kept, Manifest.FileName($"{package}.{installed}"));
     string NewManifest => KeptManifest + ".new";
 
-    /// <summary>Lies there from the first try to play it until the game has started with it.</summary>
+    /// <summary>The manifest of a version on trial.</summary>
     string TriedManifest => KeptManifest + ".tried";
 
     /// <summary>Asks for no more than the manifest's first line.</summary>
@@ -63,10 +64,10 @@ public sealed class PackageUpdate
     /// <summary>The server still has what was made for an older game. Versions are times, the latest last.</summary>
     public bool IsOutdated(string version) => string.CompareOrdinal(version, installed) < 0;
 
-    /// <summary>The game hasn't started with it yet.</summary>
+    /// <summary>The version is on trial: the game hasn't started with it yet.</summary>
     public bool IsNew => Manifest!.Version == ReadVersion(TriedManifest);
 
-    /// <summary>An earlier start with this version never came to its end.</summary>
+    /// <summary>An earlier start put this version on trial, and never came to its end.</summary>
     public bool HasFailed(string version) => failed == version;
 
     public async Task TakeManifestAsync(string version, CancellationToken stop)
@@ -94,30 +95,28 @@ public sealed class PackageUpdate
     /// <summary>Where a bundle lies, or will.</summary>
     public string Find(ManifestBundle bundle) => cameWithGame.Contains(bundle) ? Path.Combine(shipped, bundle.File) : Path.Combine(kept, bundle.Checksum);
 
-    /// <summary>
-    /// The game is about to start with it. Should it never get there, the next start knows, unless nothing was wrong until the player ended it.
-    /// </summary>
+    /// <summary>Begins the trial: the game is about to start with this version.</summary>
     public void Try()
     {
         Move(NewManifest, Manifest!.Version == ReadVersion(KeptManifest) ? KeptManifest : TriedManifest);
         BeginTry();
     }
 
-    /// <summary>What has gone wrong until now had nothing to do with it.</summary>
+    /// <summary>What has gone wrong until now had nothing to do with the content: the trial begins anew.</summary>
     public void Excuse()
     {
         EndTry();
         if (IsNew) BeginTry();
     }
 
-    /// <summary>The game has started with it: from now on this is what the player has, server or not.</summary>
+    /// <summary>Ends the trial, since the game has started: from now on this version is what the player has, server or not.</summary>
     public void Keep()
     {
         EndTry();
         if (IsNew) Move(TriedManifest, KeptManifest);
     }
 
-    /// <summary>Does without the server: takes what was last brought up to date, or else what came with the game. Throws when neither is whole.</summary>
+    /// <summary>Does without the server: takes the last version that was kept, or else what came with the game. Throws when neither is whole.</summary>
     public Task TakeLastAsync() => Task.Run(() =>
     {
         try
@@ -128,11 +127,13 @@ public sealed class PackageUpdate
         catch (Exception) { Manifest = ReadWhole(Path.Combine(shipped, Manifest.FileName(package))); }
     });
 
-    void Listen(LogLevel level, string text)
+    /// <summary>After an error the trial's manifest stays where it is, also when the player ends the game: the next start finds it there.</summary>
+    void FailAfterError(LogLevel level, string text)
     {
         if (level == LogLevel.Error) EndTry();
     }
 
+    /// <summary>The player has ended the game before it had started, and nothing was wrong: the version comes on trial once more.</summary>
     void TakeBack()
     {
         EndTry();
@@ -141,13 +142,13 @@ public sealed class PackageUpdate
 
     void BeginTry()
     {
-        Log.Written += Listen;
+        Log.Written += FailAfterError;
         App.Quitting += TakeBack;
     }
 
     void EndTry()
     {
-        Log.Written -= Listen;
+        Log.Written -= FailAfterError;
         App.Quitting -= TakeBack;
     }
 

@@ -39,6 +39,7 @@ ref struct BitReader(ReadOnlySpan<byte> data)
 
     uint Take(int width)
     {
+        // In two steps: for a width of 0 a shift by 64 would be none at all.
         uint value = (uint)(waiting >> 1 >> (63 - width));
         Drop(width);
         return value;

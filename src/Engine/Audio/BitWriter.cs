@@ -20,6 +20,7 @@ sealed class BitWriter
     /// <summary>Writes a number that is probably small: what exceeds its width as that many zeros and a one, then the rest.</summary>
     public void WriteSmall(int value, int width)
     {
+        // The sign goes to the lowest bit, so that a number near 0 is small on either side.
         uint folded = (uint)((value << 1) ^ (value >> 31));
         uint excess = folded >> width;
         if (excess < Longest)

@@ -14,6 +14,8 @@ static class ClipCodec
     const uint Mark = 0x4B434C31;
     const int HeaderBytes = 11;
     const int Block = 512;
+
+    /// <summary>The number of guesses: nothing, or the samples before continued level, straight or curved.</summary>
     const int Orders = 4;
 
     /// <summary>Samples before the first one, all 0, so that there is always something to guess from.</summary>

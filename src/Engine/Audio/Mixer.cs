@@ -12,7 +12,7 @@ public sealed class Mixer
 
     internal Lock Gate { get; } = new();
 
-    /// <summary>A recording waits for a clip that is still being unpacked; for the ear that would be a gap.</summary>
+    /// <summary>Whether to wait for a clip that is still being unpacked. A recording can; at the sound card the wait would be heard as a gap.</summary>
     public bool Waits { get; set; }
 
     /// <summary>Fills a block of stereo samples. Its frames must be a multiple of <see cref="Limiter.Chunk"/>.</summary>

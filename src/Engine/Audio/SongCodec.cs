@@ -13,7 +13,7 @@ static class SongCodec
     const uint Mark = 0x4B534E47;
     const int HeaderBytes = 11;
 
-    /// <summary>The samples in a packet: 20 ms for Opus, a little longer for us, because it doesn't know how slowly we play them.</summary>
+    /// <summary>The samples in a packet: 20 ms at the rate that Opus is told, a little more at ours, which is lower.</summary>
     const int Packet = 960;
 
     /// <summary>The rate that Opus is told.</summary>

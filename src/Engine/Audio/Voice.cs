@@ -6,6 +6,7 @@ namespace Engine.Audio;
 /// </summary>
 public sealed class Voice(Mixer mixer)
 {
+    /// <summary>The part of full volume by which a sound can fall in a chunk. It rises within one.</summary>
     const float FallPerChunk = 0.25f;
 
     AudioClip? clip;
@@ -19,6 +20,7 @@ public sealed class Voice(Mixer mixer)
     double nextPosition;
     bool jumps;
 
+    // How loud each side was at the end of the last chunk.
     float left;
     float right;
 

@@ -1,6 +1,6 @@
 namespace Engine.Behaviours;
 
-/// <summary>Compares two numbers of the blackboard.</summary>
+/// <summary>Holds while the left number of the blackboard is at most the right one.</summary>
 public sealed class AtMost : ConditionTask
 {
     public string Left = "";

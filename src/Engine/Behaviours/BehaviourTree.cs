@@ -8,7 +8,7 @@ public sealed class BehaviourTree : Component
 {
     Branch[] branches = [];
     Branch? running;
-    float thought;
+    float untilThought;
 
     /// <summary>Seconds between two looks for something more important.</summary>
     public float Reaction;
@@ -26,10 +26,10 @@ public sealed class BehaviourTree : Component
     public void Tick(float deltaTime)
     {
         foreach (Branch branch in branches) branch.Wait(deltaTime);
-        thought -= deltaTime;
-        if (running == null || thought <= 0)
+        untilThought -= deltaTime;
+        if (running == null || untilThought <= 0)
         {
-            thought = Reaction;
+            untilThought = Reaction;
             Choose();
         }
         if (running?.Update(this, deltaTime) != null) running = null;

@@ -32,9 +32,10 @@ public sealed class ArcRenderer : Renderer
         Span<Vertex> corners = list.Quads(Sprite.Texture, Pieces + 2);
         for (int i = 0; i <= Pieces + 2; i++)
         {
-            (float way, float part) = i == 0
-                ? (0, 0)
-                : i == Pieces + 2 ? (length, 1) : (end + (length - 2 * end) * (i - 1) / Pieces, cap + (1 - 2 * cap) * (i - 1) / Pieces);
+            // How far along the arc and the picture this line lies: the first and the last one at the tips, the others evenly between the round ends.
+            float between = (i - 1f) / Pieces, way = end + (length - 2 * end) * between, part = cap + (1 - 2 * cap) * between;
+            if (i == 0) (way, part) = (0, 0);
+            else if (i == Pieces + 2) (way, part) = (length, 1);
             (float sin, float cos) = MathF.SinCos(From * (MathF.PI / 180) + MathF.CopySign(way, Sweep));
             float u = uv.X + (uv.Z - uv.X) * part;
             Vertex outer = new(Vector2.Transform(new Vector2(cos, sin) * (Radius + half), toWorld), new(u, uv.Y), color);

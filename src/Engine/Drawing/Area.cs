@@ -18,7 +18,7 @@ public static class Area
 
     public static bool IsEmpty(Vector4 area) => area.Z <= area.X || area.W <= area.Y;
 
-    /// <summary>Whether one lies on the other. They may touch.</summary>
+    /// <summary>Whether they overlap. A common edge is no overlap.</summary>
     public static bool Meet(Vector4 a, Vector4 b) => a.X < b.Z && b.X < a.Z && a.Y < b.W && b.Y < a.W;
 
     public static bool Holds(Vector4 area, Vector2 place) => place.X >= area.X && place.Y >= area.Y && place.X <= area.Z && place.Y <= area.W;

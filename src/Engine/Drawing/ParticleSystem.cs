@@ -155,7 +155,11 @@ public sealed class ParticleSystem : Renderer, IPicture
         {
             float end = MathF.Min(time + seconds, Duration);
             foreach (ParticleBurst burst in Bursts)
-                if (burst.Time >= time && (burst.Time < end || burst.Time <= end && end == Duration)) Start((int)MathF.Ceiling(burst.Count * Share));
+            {
+                // One at the very end of the lap still belongs to it.
+                bool isPassed = burst.Time < end || burst.Time == end && end == Duration;
+                if (burst.Time >= time && isPassed) Start((int)MathF.Ceiling(burst.Count * Share));
+            }
             due += Rate * Share * (end - time);
             Start((int)due);
             due -= (int)due;

@@ -35,6 +35,7 @@ public sealed class Snapshot : Renderer
 
     protected internal override void Draw(DrawList list, float alpha)
     {
+        // Once the letters have other places in the atlas, these would show something else.
         if (atlasVersion == GlyphAtlas.Version) list.Add(picture, fromWorld * Owner.ToWorld, alpha);
     }
 
@@ -44,7 +45,7 @@ public sealed class Snapshot : Renderer
         Spare.Push(picture);
     }
 
-    /// <summary>What a camera draws into a texture is gone when the camera stops.</summary>
+    /// <summary>Whether a renderer belongs to a thing. A picture that a camera draws doesn't: it is gone when the camera stops.</summary>
     static bool Holds(SceneObject? whole, Renderer part) =>
         whole != null && (part.Owner == whole || part.Owner.IsBelow(whole)) && part is not RawImage { Texture.IsTarget: true };
 }

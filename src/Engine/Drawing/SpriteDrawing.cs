@@ -7,6 +7,9 @@ public static class SpriteDrawing
 {
     const int MaxTiles = 4096;
 
+    /// <summary>The part of a picture that is only rounding, and needs no further tile.</summary>
+    const float Rounding = 0.001f;
+
     /// <summary>Stretches the picture.</summary>
     public static void Stretch(this DrawList list, Sprite sprite, in Matrix3x2 toWorld, Vector2 min, Vector2 max, uint color) =>
         list.Quad(sprite.Texture, toWorld, min, max, sprite.UV, color);
@@ -26,8 +29,8 @@ public static class SpriteDrawing
         float shrink = MathF.Min(1, MathF.Min(size.X / MathF.Max(border.X + border.Z, 1), size.Y / MathF.Max(border.Y + border.W, 1)));
         if (shrink <= 0) return;
         Span<Strip> columns = stackalloc Strip[3], rows = stackalloc Strip[3];
-        Cut(columns, min.X, max.X, border.X, border.Z, sprite.Size.X, unit * shrink, uv.X, uv.Z);
-        Cut(rows, min.Y, max.Y, border.W, border.Y, sprite.Size.Y, unit * shrink, uv.W, uv.Y);
+        CutSide(columns, min.X, max.X, border.X, border.Z, sprite.Size.X, unit * shrink, uv.X, uv.Z);
+        CutSide(rows, min.Y, max.Y, border.W, border.Y, sprite.Size.Y, unit * shrink, uv.W, uv.Y);
         foreach (ref readonly Strip row in rows)
         {
             foreach (ref readonly Strip column in columns)
@@ -42,7 +45,7 @@ public static class SpriteDrawing
     public static void Tile(this DrawList list, Sprite sprite, in Matrix3x2 toWorld, Vector2 min, Vector2 max, float unit, uint color)
     {
         Vector2 tile = sprite.Size * unit, size = max - min;
-        int columns = (int)MathF.Ceiling(size.X / tile.X - 0.001f), rows = (int)MathF.Ceiling(size.Y / tile.Y - 0.001f);
+        int columns = (int)MathF.Ceiling(size.X / tile.X - Rounding), rows = (int)MathF.Ceiling(size.Y / tile.Y - Rounding);
         if ((long)columns * rows > MaxTiles)
         {
             list.Stretch(sprite, toWorld, min, max, color);
@@ -62,7 +65,7 @@ public static class SpriteDrawing
     public static void Mirror(this DrawList list, Sprite sprite, in Matrix3x2 toWorld, Vector2 min, Vector2 max, uint color)
     {
         float tile = sprite.Size.X * (max.Y - min.Y) / sprite.Size.Y, middle = (min.X + max.X) / 2;
-        int beside = (int)MathF.Min(MathF.Ceiling((max.X - middle) / tile - 0.501f), MaxTiles);
+        int beside = (int)MathF.Min(MathF.Ceiling((max.X - middle) / tile - 0.5f - Rounding), MaxTiles);
         for (int i = -beside; i <= beside; i++)
         {
             float left = middle + (i - 0.5f) * tile, right = middle + (i + 0.5f) * tile, from = MathF.Max(left, min.X), to = MathF.Min(right, max.X);
@@ -109,7 +112,7 @@ public static class SpriteDrawing
     }
 
     /// <summary>Cuts a side into the two ends that keep their size and what lies between.</summary>
-    static void Cut(Span<Strip> strips, float min, float max, float low, float high, float pixels, float unit, float uvMin, float uvMax)
+    static void CutSide(Span<Strip> strips, float min, float max, float low, float high, float pixels, float unit, float uvMin, float uvMax)
     {
         float from = min + low * unit, to = max - high * unit, perPixel = (uvMax - uvMin) / pixels;
         // Between two borders with less room than picture its middle shows: squeezed, it would blur.

@@ -54,7 +54,7 @@ public static class Device
         if (Places.Remove(id, out Vector2 position)) AllChanges.Add(new(id, PointerAction.Gone, position));
     }
 
-    /// <summary>All of them: what they do from now on is meant for another window.</summary>
+    /// <summary>All pointers are gone: what they do from now on is meant for another window.</summary>
     internal static void LetGo()
     {
         foreach (int id in Places.Keys.ToArray()) PointerGone(id);
@@ -68,7 +68,7 @@ public static class Device
         Repeated.Add(key);
     }
 
-    /// <summary>Who writes keeps the keys for himself.</summary>
+    /// <summary>Keeps the keys pressed so far for the field in which somebody writes: nobody else hears of them.</summary>
     internal static void TakeKeys()
     {
         Taken.AddRange(NewKeys);
@@ -80,7 +80,7 @@ public static class Device
 
     public static void Type(string text) => Entered.Append(text);
 
-    /// <summary>Text typed from now on belongs to this frame.</summary>
+    /// <summary>The text typed until now belongs to this frame.</summary>
     internal static void BeginFrame()
     {
         if (Entered.Length == 0 && Text.Length == 0) return;

@@ -34,6 +34,8 @@ public abstract class Component : EngineObject
     internal ComponentKind Kind { get; }
     internal bool IsCreated { get; set; }
     internal bool IsStarted { get; set; }
+
+    /// <summary>The component goes at the end of this frame.</summary>
     internal bool IsDoomed { get; set; }
     internal bool HasRoutines { get; set; }
     internal CallbackSlots Slots;

@@ -96,6 +96,7 @@ static class Life
         }
     }
 
+    /// <summary>Lets a thing go at the end of this frame.</summary>
     public static void Doom(EngineObject thing)
     {
         if (thing.IsDestroyed) return;

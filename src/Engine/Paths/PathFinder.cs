@@ -61,7 +61,7 @@ sealed class PathFinder
             cell = cameFrom[cell];
             if (endsAtBars && isBarred[cell])
             {
-                // With room for his shoulders.
+                // The walker stops a cell earlier: his shoulders need the room.
                 path.RemoveAt(path.Count - 1);
                 return false;
             }

@@ -75,6 +75,7 @@ static class Bodies
     static void Place(Body body, Vector2 moved)
     {
         if (moved.LengthSquared() > Clear * Clear) body.Owner.Position += moved;
+        // The count of moves only rises again after somebody has looked at the place.
         _ = body.Owner.ToWorld;
         body.ClearAt = body.Owner.MoveCount;
     }

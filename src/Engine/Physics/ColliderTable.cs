@@ -9,7 +9,9 @@ namespace Engine.Physics;
 /// </summary>
 static class ColliderTable
 {
-    /// <summary>Left, bottom, -right, -top.</summary>
+    /// <summary>
+    /// Left, bottom, -right, -top. Two rectangles meet when each begins before the other ends; with these signs that is a single comparison.
+    /// </summary>
     static Vector128<float>[] bounds = new Vector128<float>[256];
     static Collider[] colliders = new Collider[256];
     static int count;

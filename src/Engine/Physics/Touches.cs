@@ -27,7 +27,7 @@ static class Touches
         Array.Sort(keys, pairs, 0, count);
         Continue();
         for (int i = 0; i < lastCount; i++) Finish(ref lastPairs[i]);
-        // Or a battle that is over would be held until the next one.
+        // Left there, the objects of a battle that is over would stay in memory until the next one.
         Array.Clear(lastPairs, 0, lastCount);
         lastCount = 0;
         for (int i = 0; i < count; i++)
@@ -62,6 +62,7 @@ static class Touches
         {
             if (other == collider || !other.IsStarted || !collider.IsTrigger && !other.IsTrigger) continue;
             Body? carrier = other.Body;
+            // Two that have a body each find one another twice: the older one counts.
             if (carrier == body || carrier != null && other.Number < collider.Number) continue;
             if (!listens && !Listens(other, carrier?.Owner) || !Space.Overlap(collider.Outline, other.Outline)) continue;
             Add(collider.Number < other.Number

@@ -4,7 +4,10 @@ using Engine.Animation;
 
 namespace Engine.Skeletons;
 
-/// <summary>Reads the animations of a rig: key poses by their time, each with the parts that it moves.</summary>
+/// <summary>
+/// Reads the animations of a rig: key poses by their time, each with the parts that it moves. One that is "like" another has the same keys,
+/// but for the parts that it moves itself.
+/// </summary>
 sealed class RigAnimationReader(List<string> bones, List<string> slots, Action<string, string> report)
 {
     readonly Dictionary<string, Draft> drafts = [];

@@ -6,8 +6,8 @@ using Engine.Drawing;
 namespace Engine.Skeletons;
 
 /// <summary>
-/// Reads a rig. It speaks the language of the pictures: pixels, y down, degrees clockwise; the skeleton made of it speaks the
-/// engine's. A problem is reported with the word it is about, and reading goes on.
+/// Reads a rig, the file that gives a figure its bones and motions. It speaks the language of the pictures: pixels, y down, degrees
+/// clockwise; the skeleton made of it speaks the engine's. A problem is reported with the word it is about, and reading goes on.
 /// </summary>
 public sealed class RigReader
 {
@@ -90,10 +90,7 @@ public sealed class RigReader
     }
 
     static Vector2 AtRest(ImmutableArray<BoneData> all, int bone) =>
-        bone < 0
-            ? Vector2.Zero
-            : Vector2.Transform(all[bone].Setup.Position,
-                all[bone].Parent < 0 ? Matrix3x2.Identity : Matrix3x2.CreateTranslation(AtRest(all, all[bone].Parent)));
+        bone < 0 ? Vector2.Zero : AtRest(all, all[bone].Parent) + all[bone].Setup.Position;
 
     int Bone(string name) => Known(bones, name, "bone");
     int Slot(string name) => Known(slots, name, "slot");

@@ -35,6 +35,7 @@ public abstract class SkeletonFollower : Component
         bool isMirrored = place.GetDeterminant() < 0;
         float turn = MathF.Atan2(side.Y, side.X) * (180 / MathF.PI);
         Owner.LocalScale = new(isMirrored ? -1 : 1, 1);
+        // A mirrored object looks to the other side, and counts its angles from there the other way round.
         turn = isMirrored ? turn + 180 - angle : turn + angle;
         if (Owner.Parent == skeleton)
         {

@@ -7,6 +7,8 @@ sealed class SkeletonPlayer(SkeletonRenderer owner)
 {
     readonly List<Track> tracks = [];
     readonly Stack<TrackEntry> spare = new();
+
+    // Plays that have ended. Receivers may still look at them in this frame.
     readonly List<TrackEntry> over = [];
 
     public TrackEntry? Current(int track) => track < tracks.Count ? tracks[track].Current : null;
@@ -53,7 +55,7 @@ sealed class SkeletonPlayer(SkeletonRenderer owner)
         foreach (Track track in tracks) track.Apply(pose);
     }
 
-    /// <summary>Tells of all that was passed, track by track. A play that a receiver replaces has no more to tell.</summary>
+    /// <summary>Tells of all that was passed, track by track. A play or a skeleton that a receiver replaces has no more to tell.</summary>
     public void Report(float seconds)
     {
         SkeletonPose? pose = owner.ShownPose;

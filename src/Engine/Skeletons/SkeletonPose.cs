@@ -94,7 +94,7 @@ public sealed class SkeletonPose
 
     /// <summary>Places all bones in the skeleton's space.</summary>
     /// <param name="toWorld">From there to the world, where trailing bones trail.</param>
-    /// <param name="seconds">Time that has passed for them.</param>
+    /// <param name="seconds">The time that has passed for them; below 0 they begin at rest.</param>
     internal void Solve(in Matrix3x2 toWorld, float seconds)
     {
         float aimed = aimBone > 0 ? Aimed(Data.Aim!) : 0;

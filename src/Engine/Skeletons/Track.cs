@@ -8,6 +8,7 @@ namespace Engine.Skeletons;
 /// </summary>
 sealed class Track
 {
+    // The pose from which the current play takes over, and a bit for each bone that the plays before have moved.
     BonePose[] before = [];
     ulong blended;
 

@@ -12,6 +12,7 @@ sealed class Face
 
     public Face(SKTypeface typeface)
     {
+        // All letters are bold here: a system's font that has only thin ones gets thicker.
         font = new(typeface, Full) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true, Embolden = typeface.FontWeight < (int)SKFontStyleWeight.SemiBold };
         Ascent = -font.Metrics.Ascent / Full;
         Descent = font.Metrics.Descent / Full;

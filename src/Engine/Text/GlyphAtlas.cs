@@ -14,10 +14,13 @@ static class GlyphAtlas
     /// <summary>Letters up to this size stand on quarters of pixels, or their distances would look uneven; larger ones on whole pixels.</summary>
     const float Small = 40;
 
+    /// <summary>The number of frames within which letters that fill the pages again must be those of one screen.</summary>
+    const int Soon = 60;
+
     static readonly Dictionary<(Glyph, float, bool, float), GlyphImage> Images = [];
     static readonly List<GlyphPage> Pages = [];
     static int usualPages = 3;
-    static int clearedAt = -60;
+    static int clearedAt = -Soon;
     static bool isFull;
 
     /// <summary>Rises when all images were forgotten.</summary>
@@ -29,7 +32,14 @@ static class GlyphAtlas
     /// <param name="x">Where the pen stands, in pixels. What the image can't show of it is rounded off: the rest is where it goes.</param>
     public static GlyphImage Find(Glyph glyph, float size, bool edge, ref float x)
     {
-        float whole = size > Small ? MathF.Round(x) : MathF.Floor(x + 0.125f), part = size > Small ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
+        float whole = MathF.Round(x), part = 0;
+        if (size <= Small)
+        {
+            // The nearest quarter is the last one that an eighth more has passed.
+            float passed = x + 0.125f;
+            whole = MathF.Floor(passed);
+            part = MathF.Floor((passed - whole) * 4) / 4;
+        }
         x = whole;
         size = MathF.Round(size * 16) / 16;
         if (!Images.TryGetValue((glyph, size, edge, part), out GlyphImage image)) Images[(glyph, size, edge, part)] = image = Draw(glyph, size, edge, part);
@@ -42,7 +52,7 @@ static class GlyphAtlas
         if (!isFull) return;
         isFull = false;
         // A screen that needs all this at once must not be drawn anew in each frame.
-        if ((uint)(Time.Frame - clearedAt) < 60) usualPages++;
+        if (Time.Frame - clearedAt is >= 0 and < Soon) usualPages++;
         clearedAt = Time.Frame;
         Images.Clear();
         foreach (GlyphPage page in Pages) page.Clear();

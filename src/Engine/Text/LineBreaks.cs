@@ -19,6 +19,7 @@ static class LineBreaks
         if (after == ' ' || IsOneOf(NeverFirst, after)) return false;
         if (before is ' ' or '\t' or '\u200B') return true;
         if (IsOneOf(NeverLast, before)) return false;
+        // A hyphen before a digit is a minus, or part of a number.
         return before is '-' or '–' && after > '9' || NeedsNoSpace(before) || NeedsNoSpace(after);
     }
 

@@ -69,6 +69,7 @@ sealed class TextLayout
     {
         into.Clear();
         bool isWhole = true, endsWord = false;
+        // A line begins at "first" and can end at "cut", where it is "cutWidth" wide; "inked" is its width without the spaces at the end.
         int first = 0, cut = 0;
         float width = 0, inked = 0, cutWidth = 0;
         for (int i = 0; i < glyphs.Count; i++)
@@ -119,6 +120,7 @@ sealed class TextLayout
     {
         if (into.Count > 0 && into[^1] is var above && glyphs[first - 1].Glyph.Character != '\n' && IsAlone(first, last))
         {
+            // At least two characters stay in the line above.
             int start = first - 1;
             while (start > above.First + 2 && (!needsNoSpaces || LineBreaks.NeedsNoSpace(glyphs[start].Glyph.Character)) && !CanBegin(start)) start--;
             float joined = WidthOf(start, last);

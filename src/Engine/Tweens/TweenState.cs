@@ -115,6 +115,7 @@ sealed class TweenState
                 Complete();
                 return;
             }
+            // Without an end there are no laps to count: the time starts anew.
             if (Laps < 0) time -= Seconds;
             inLap -= Seconds;
             foreach ((TweenState step, _) in steps) step.Rewind();

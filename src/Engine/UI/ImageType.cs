@@ -14,6 +14,6 @@ public enum ImageType
     /// <summary>The picture stands in the middle, as high as the rectangle, and goes on to both sides in its mirror.</summary>
     Mirrored,
 
-    /// <summary>Only a part of it shows.</summary>
+    /// <summary>Only a part of the picture shows.</summary>
     Filled,
 }

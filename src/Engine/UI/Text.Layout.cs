@@ -27,7 +27,7 @@ public sealed partial class Text
         }
     }
 
-    /// <summary>Canvas units, or on an object without a rectangle pixels, in a unit of the object's space.</summary>
+    /// <summary>The length of a text unit in the object's space: of a canvas unit, or of a pixel where the object has no rectangle.</summary>
     float Unit => Owner.Rect == null ? 1 / Sprite.PixelsPerUnit : 1;
 
     /// <summary>The width and height that the text takes when no line may be longer than so many units.</summary>
@@ -98,6 +98,7 @@ public sealed partial class Text
     bool Fits(float tried)
     {
         const float rounding = 0.01f;
+        // Of the first line only the letters must fit, not the room that lies between lines.
         bool isWhole = layout.Break(wrap ? room.X / tried : float.PositiveInfinity, lines);
         return isWhole && Widest(lines) * tried <= room.X + rounding && (1 + (lines.Count - 1) * Font.LineHeight) * tried <= room.Y + rounding;
     }

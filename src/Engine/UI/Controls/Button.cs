@@ -7,7 +7,7 @@ namespace Engine.UI.Controls;
 /// <summary>Can be clicked. How it looks while it is pressed is left to classes that derive from it.</summary>
 public class Button : Control, IPointerDown, IPointerUp, IPointerClick
 {
-    /// <summary>The place at which a key presses: none where a finger could follow.</summary>
+    /// <summary>Where a key presses: so far away that no tap after it can pass for the second half of a double tap.</summary>
     static readonly Vector2 KeyPlace = new(float.PositiveInfinity);
 
     /// <summary>Calls that the template wires for good, as in <c>click="#door.Open"</c>.</summary>
@@ -16,7 +16,7 @@ public class Button : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>What code does at a click. Set it to null to remove everything that code has added.</summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Told after a click by whom it isn't: <see cref="Clicked"/> is the button's owner's, who may set it anew at any time.</summary>
+    /// <summary>Raised after each click, for others than the button's screen, which may set <see cref="Clicked"/> anew at any time.</summary>
     public event Action? Watched;
 
     protected override void OnCreated() => HitArea.Ensure(Owner);

@@ -199,6 +199,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     float Normalized(int axis)
     {
+        // Content that shows as a whole begins at the left, and at the top.
         if (Hidden(axis) is var hidden && hidden <= 0) return axis;
         (float viewLow, _, float low, _) = Edge(axis);
         return (viewLow - low) / hidden;
@@ -227,10 +228,12 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     {
         float wheel = pendingWheel[axis] * (1 - MathF.Exp(-WheelPull * Time.Delta)), back = WayBack(axis);
         pendingWheel[axis] = MathF.Abs(pendingWheel[axis]) < 0.5f ? 0 : pendingWheel[axis] - wheel;
+        // Elastic content springs back from beyond its end, and any may have a line to come to rest at.
         if (wheel == 0 && (back == 0 || Edges == ScrollEdges.Elastic) && WayToRest(axis) is var rest and not 0) return Spring(axis, rest);
 
         velocity[axis] = MathF.Abs(velocity[axis]) < Slowest ? 0 : velocity[axis] * MathF.Pow(GlideLeft, Time.Delta);
         float way = wheel + velocity[axis] * Time.Delta;
+        // Only a throw carries it beyond its end, never the wheel.
         if (wheel == 0 && Edges == ScrollEdges.Elastic) return way;
         back = WayBack(axis, way);
         if (back != 0) velocity[axis] = pendingWheel[axis] = 0;

@@ -193,7 +193,7 @@ public static class PointerEvents
         pointer.Touched = hit;
         pointer.Pressed = taker;
         Tell<IPointerDown>(taker, pointer, static (taker, e) => taker.OnPointerDown(e));
-        // It may have been pulled already, and stand still now.
+        // The pointer may have gone far enough for a drag already, and stand still now.
         Move(pointer);
     }
 

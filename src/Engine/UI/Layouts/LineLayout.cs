@@ -31,6 +31,7 @@ public abstract class LineLayout : LayoutGroup
 
         float share = 0;
         if ((along == 0 ? childWidth : childHeight) == ChildSize.Fill && float.IsFinite(room[along])) share = (room[along] - length) / children.Count;
+        // Measured, the children give way where room lacks, but ask for none to spare.
         if (!place) share = MathF.Min(0, share);
         length += share * children.Count;
 
@@ -40,6 +41,7 @@ public abstract class LineLayout : LayoutGroup
         {
             Vector2 size = SizeOf(child, room.X);
             size[along] = MathF.Max(0, size[along] + share);
+            // A text of another width has another number of lines.
             if (along == 0 && share != 0 && childHeight != ChildSize.Own) size.Y = LayoutElement.WantedSize(child, size.X).Y;
             if (place)
             {
