@@ -276,6 +276,7 @@ public static partial class Constants
         PVP_ROBOT_DAY_SCORE_CHANGE_RANGE = row.PvpRobotDayScoreChangeRange;
         PVP_WIN_SCORE = row.PvpWinScore;
         PVP_FAIL_SCORE = row.PvpFailScore;
+        // The table calls a card that teaches a weapon a new one, and an upgrade one to learn.
         PVP_DIE_UPGRADE_CARD_RATIO = row.PvpDieLearnCardRatio;
         PVP_DIE_LEARN_CARD_RATIO = row.PvpDieNewCardRatio;
         PVP_ROBOT_HEAD_CHANGE_RATIO = row.PvpRobotHeadChangeRatio;

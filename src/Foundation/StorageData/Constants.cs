@@ -4,7 +4,7 @@
 /// </summary>
 public static partial class Constants
 {
-    public const int PLAYER_BORN_ID = 100;
+    public const int PLAYER_BORN_ID = 100; // the place on a map where the hero begins
     public const string BATTLE_IK_DIR_KEY = "defaultIKDir";
     public const string BATTLE_POINT_FIRE_KEY = "PointFire";
     public const string BATTLE_POINT_TOP_KEY = "PointTop";
@@ -31,12 +31,12 @@ public static partial class Constants
     public const string LAYER_ROOM = "Room";
     public const string LAYER_ROBOT = "Robot";
     public const string LAYER_OPEN_DOOR = "OpenDoor";
-    public const int AREA_INDEX_MAIN = 0;
+    public const int AREA_INDEX_MAIN = 0; // the area of a map whose waves are the battle's own
     public const string DICE_MESSAGE_TITLE = "LuckyTitle";
     public const string DICE_MESSAGE_DESC = "DiceRules";
-    public const int BATTLE_MOD_DROP_POOL_INDEX = 999;
-    public const int BATTLE_EXC_PLAN_GOLD_ITEM_ID = 998;
-    public const int BATTLE_EXC_PLAN_PIECE_ITEM_ID = 997;
+    public const int BATTLE_MOD_DROP_POOL_INDEX = 999; // stands for a weapon mod where pools or drops are listed
+    public const int BATTLE_EXC_PLAN_GOLD_ITEM_ID = 998; // stands in a pool for the next thing to exchange for gold
+    public const int BATTLE_EXC_PLAN_PIECE_ITEM_ID = 997; // stands in a pool for the next thing to exchange for weapon pieces
     public const int TUTORIAL_TASK_OPEN_LEVEL = 2;
     public const int TUTORIAL_TASK_OPEN_PLAY_STAGE = 2;
     public const int TUTORIAL_TASK_START_ID = 2001;
@@ -76,8 +76,8 @@ public static partial class Constants
 
     public const string EquipIconFormat = "Assets/Bundles/Texture/Icon/Equip/{0}.png";
     public const int WEAPON_SUPPLY_DEFAULT_GROUP_ID = 0;
-    public const int WEAPON_SUPPLY_DURATION = 7;
-    public const int WEAPON_SUPPLY_CD = 1;
+    public const int WEAPON_SUPPLY_DURATION = 7; // days
+    public const int WEAPON_SUPPLY_CD = 1; // days until the next one
 
     /// <summary>The quality below which quick merging takes a piece.</summary>
     public const EQuality AutoMergeEquipQuality = EQuality.Quality4;

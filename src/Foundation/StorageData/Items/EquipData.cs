@@ -18,7 +18,7 @@ public sealed class EquipData : SavedItem
     [JsonIgnore] public Equip.Data? Config => Equip.Get(equipId);
     [JsonIgnore] public EEquipPart Part => Config!.Part;
 
-    // Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.
+    // Another device may have raised the piece further, by an update that this one hasn't taken: then it counts as far as this one knows.
     [JsonIgnore] public EquipStage.Data? TierConfig => EquipStage.Get(Math.Min(tier, EquipStage.Count));
     [JsonIgnore] public int MaxLv => TierConfig!.MaxLevel;
     [JsonIgnore] public int MaxTier => EquipStage.Count;

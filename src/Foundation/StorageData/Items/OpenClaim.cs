@@ -1,6 +1,6 @@
 namespace Structure;
 
-/// <summary>What only the server can let go.</summary>
+/// <summary>Rewards of the live events that only the server can hand out.</summary>
 public enum EOpenClaim { Gift, DailyReward, TournamentRank }
 
 /// <summary>Something that the player has claimed at the server. It stays open until there is an answer.</summary>

@@ -11,9 +11,11 @@ public sealed class PetData : SavedItem
     public EQuality quality;
     public int qualityLv;
 
-    // Another device may have raised it further, by an update that this one hasn't taken: then it counts as far as this one knows.
+    // Another device may have raised the pet further, by an update that this one hasn't taken: then it counts as far as this one knows.
     PetLevel.Data Level => PetLevel.Get(Math.Min(lv, PetLevel.Count))!;
     [JsonIgnore] public PetQuality.Data Step => PetQuality.Get(KnownStep)!;
+
+    /// <summary>The pet's step of quality, but none above the highest that this program knows.</summary>
     (EQuality, int) KnownStep => PetQuality.Exist((quality, qualityLv)) ? (quality, qualityLv) : new[] { (quality, qualityLv), PetQuality.Keys.Max() }.Min();
 
     /// <summary>An update has taken its step of quality away.</summary>

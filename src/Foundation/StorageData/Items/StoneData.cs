@@ -7,7 +7,7 @@ public sealed class StoneData : SavedItem
     public int count;
     public bool isNew = true;
     public bool isLock; // the player keeps it out of merging
-    public bool noShadow;
+    public bool noShadow; // its cell is never darkened
 
     public StoneData() { }
 

@@ -1,6 +1,6 @@
 using Quelto.Norvek.Storage;
 
-/// <summary>Equipment: owned, worn, and the levels of the parts.</summary>
+/// <summary>Equipment: owned, worn, and the levels of the parts, which are its slots.</summary>
 [StorageObject("SaveEquipData", false, false)]
 public sealed class SaveEquipData : SaveBaseData<SaveEquipData>
 {

@@ -9,14 +9,14 @@ public sealed class SavePetData : SaveBaseData<SavePetData>, IHasStamps
 {
     public Dictionary<int, PetData> petDataDict = [];
     public List<int> petUsedDict = []; // pets in their seats, -1 for an empty one
-    public int rv_count;
-    public int lotteryPassPoint;
-    public long lotteryPassPointDay; // Unix seconds of the day's midnight
-    public bool hideSummonRed;
+    public int rv_count; // pets called by video today
+    public int lotteryPassPoint; // one for each day of the lottery: the level of its passes
+    public long lotteryPassPointDay; // when the last of them came: a midnight, in Unix seconds
+    public bool hideSummonRed; // the player wants no red dot for pets that he could call
     public bool skipSummonAnim;
     public int petLotteryLuckyValue; // draws since the last grand prize
-    public int petLotteryTotalNum;
-    public List<int> petLotteryClaimedPoints = [];
+    public int petLotteryTotalNum; // draws in this lottery
+    public List<int> petLotteryClaimedPoints = []; // presents for many draws that were claimed
 
     public void SetBackStamps(DateTime now, long seconds) => lotteryPassPointDay = Math.Min(lotteryPassPointDay, seconds);
 

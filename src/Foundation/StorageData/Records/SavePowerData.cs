@@ -1,20 +1,20 @@
 using Quelto.Norvek.Storage;
 
-/// <summary>Power, its supplies, and the idle patrol.</summary>
+/// <summary>How power comes back, which every battle costs, and the patrol that earns while nobody plays.</summary>
 [StorageObject("SavePowerData", false, false)]
 public sealed class SavePowerData : SaveBaseData<SavePowerData>, IHasStamps
 {
     public long lastAutoAddTime; // Unix seconds, like all times here
-    public int videoGetTimes;
-    public int buyRemainTimes = Constants.POWER_EXCHANGE_BUY_ADD_NUM;
-    public int buyTimes;
-    public List<long> supplyTimeList = [];
-    public long lastSupplyTime;
+    public int videoGetTimes; // refills by video today
+    public int buyRemainTimes = Constants.POWER_EXCHANGE_BUY_ADD_NUM; // refills for gems that are left
+    public int buyTimes; // refills for gems today, which raise the price
+    public List<long> supplyTimeList = []; // free supplies that wait to be claimed
+    public long lastSupplyTime; // up to here supplies were handed out
     public long patrolStartTime;
-    public int quickPatrolTimes;
-    public int autoAddInDay;
+    public int quickPatrolTimes; // today
+    public int autoAddInDay; // all that ever came back with time
     public List<int> overflowList = [];
-    public bool patrolUseCardSkin;
+    public bool patrolUseCardSkin; // the patrol shows the look of the privilege card
 
     public void SetBackStamps(DateTime now, long seconds)
     {

@@ -6,7 +6,7 @@ public sealed class SaveRobotData : SaveBaseData<SaveRobotData>, IHasStamps
 {
     public int pvpCount; // today
     public long lastCalcTime; // seconds since 1970 on the player's clock, not in UTC; up to here the opponents have played
-    public long seasonStartTime; // the same
+    public long seasonStartTime; // on the same clock
     public Dictionary<int, RobotData> robots = [];
     public int score; // of the PvP fund
 

@@ -1,7 +1,7 @@
 using ConfigData;
 using Quelto.Norvek.Storage;
 
-/// <summary>Gems: owned, set into the parts in five plans, and the bags that new ones are drawn from.</summary>
+/// <summary>Gems: owned, set into the parts of the gear in five plans, and the bags that new ones are drawn from.</summary>
 [StorageObject("SaveStoneData", false, false)]
 public sealed class SaveStoneData : SaveBaseData<SaveStoneData>
 {
@@ -16,15 +16,15 @@ public sealed class SaveStoneData : SaveBaseData<SaveStoneData>
         .ToDictionary(part => part, _ => (int[])[0, 0, 0, 0, -1, -1]);
 
     public Dictionary<int, StoneData> stoneDatas = [];
-    public Dictionary<EEquipPart, int[]> dressedStones = [];
+    public Dictionary<EEquipPart, int[]> dressedStones = []; // from the time of a single plan
     public int stoneLoginDayCount = 1;
-    public bool isTrans;
-    public bool firstCanMergeTag; // there was something to merge once
-    public int stonePlan = 1; // the one that he wears
-    public Dictionary<EQuality, List<int>> stoneQualityPool = [];
+    public bool isTrans; // there are several plans
+    public bool firstCanMergeTag; // the player was told that gems can be merged
+    public int stonePlan = 1; // the one in use
+    public Dictionary<EQuality, List<int>> stoneQualityPool = []; // what is left in the bag of each quality
     public Dictionary<int, Dictionary<EEquipPart, int[]>> dressedStonesDic = []; // by plan
     public int stoneSort;
-    public bool stoneFixFlag; // counts that an early version let grow without end are mended
+    public bool stoneFixFlag; // counts that an early version let grow without end were put right
 
     public static Dictionary<EEquipPart, int[]> GetTemplate() => INIT_DRESSED_STONES.ToDictionary(slots => slots.Key, slots => (int[])slots.Value.Clone());
 

@@ -5,5 +5,5 @@ using Quelto.Norvek.Storage;
 public sealed class SaveTaskData : SaveBaseData<SaveTaskData>
 {
     public Dictionary<ETaskSystem, Dictionary<ETaskType, TaskStruct>> taskDataDic = [];
-    public int TutorialTaskId = Constants.TUTORIAL_TASK_START_ID;
+    public int TutorialTaskId = Constants.TUTORIAL_TASK_START_ID; // the running one of the lobby's chain
 }
