@@ -53,10 +53,11 @@ public sealed class Column
         if (type == typeof(string)) return cell.GetString();
         if (type.IsEnum) return cell.ValueKind == JsonValueKind.String ? Enum.Parse(type, cell.GetString()!) : Enum.ToObject(type, cell.GetInt32());
         if (type.IsArray) return ArrayOf(cell, type.GetElementType()!);
-        object pair = Activator.CreateInstance(type)!;
+        // Two to four numbers, as an Int2 has.
+        object numbers = Activator.CreateInstance(type)!;
         foreach (JsonProperty part in cell.EnumerateObject())
-            if (type.GetField(part.Name) is { } number) number.SetValue(pair, Value(part.Value, number.FieldType));
-        return pair;
+            if (type.GetField(part.Name) is { } number) number.SetValue(numbers, Value(part.Value, number.FieldType));
+        return numbers;
     }
 
     static Array ArrayOf(JsonElement cells, Type type)

@@ -20,7 +20,7 @@ public abstract class KeyAttribute(Type row, int[] signs) : Attribute
 
 public sealed class KeyAttribute<TTable>(params int[] signs) : KeyAttribute(new TTable().RowType, signs) where TTable : ITable, new();
 
-/// <summary>Names a table with the columns of another. Rows name none; settings do.</summary>
+/// <summary>The setting names a table of a family: any that has the same columns as the one given here.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class TableNameAttribute(Type row) : Attribute
 {

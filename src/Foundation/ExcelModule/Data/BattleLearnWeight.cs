@@ -8,7 +8,7 @@ public class BattleLearnWeight : Table<BattleLearnWeight, int, BattleLearnWeight
         [Label("id"), Key<BattleMoney>] public int ID; // the item
         [Label("学习技能")] public bool IsLearn; // new weapons; the weights don't matter then
         [Label("掉落物预制体"), AssetPath] public string? Prefab;
-        [Label("第1张品1概率")] public int Weight1_1;
+        [Label("第1张品1概率")] public int Weight1_1; // by place and quality, as all below
         [Label("第1张品2概率")] public int Weight1_2;
         [Label("第1张品3概率")] public int Weight1_3;
         [Label("第1张品4概率")] public int Weight1_4;

@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>Further hit points of enemies by the chapters since the start of the test, for players who pay and who don't.</summary>
+/// <summary>Factors on the hit points of enemies, chapter by chapter since a certain one, for players who have paid and those who haven't.</summary>
 public class CDifDelta : Table<CDifDelta, int, CDifDelta.Data>
 {
     /// <summary>The largest key of the named table; -1 when it has none.</summary>
@@ -30,7 +30,7 @@ public class CDifDelta : Table<CDifDelta, int, CDifDelta.Data>
 
     public class Data : Row
     {
-        [Label("章节id")] public int Id; // chapters since then
+        [Label("章节id")] public int Id; // chapters since that one
         [Label("非付费用户怪物生命系数")] public float NoIap;
         [Label("付费用户怪物生命系数")] public float Iap;
     }

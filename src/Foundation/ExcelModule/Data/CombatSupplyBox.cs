@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>Help after lost battles.</summary>
+/// <summary>Boxes of packs that are offered to the player after lost battles.</summary>
 public class CombatSupplyBox : Table<CombatSupplyBox, EFunction, CombatSupplyBox.Data>
 {
     public class Data : Row

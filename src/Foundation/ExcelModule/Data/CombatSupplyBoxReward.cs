@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>The packs in such a box. Of each pool the player picks one entry.</summary>
+/// <summary>The packs that are offered after lost battles. Of each pool the player picks one entry.</summary>
 public class CombatSupplyBoxReward : Table<CombatSupplyBoxReward, int, CombatSupplyBoxReward.Data>
 {
     public class Data : Row

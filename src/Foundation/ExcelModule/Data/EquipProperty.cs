@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>Effects of equipment.</summary>
+/// <summary>Effects that pieces of equipment can have. The game's table is empty: no piece has one yet.</summary>
 public class EquipProperty : Table<EquipProperty, int, EquipProperty.Data>
 {
     public class Data : Row

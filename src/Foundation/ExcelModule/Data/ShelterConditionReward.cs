@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>A chain of small presents.</summary>
+/// <summary>The shelter's chain of small presents: taking one begins the next.</summary>
 public class ShelterConditionReward : Table<ShelterConditionReward, int, ShelterConditionReward.Data>
 {
     public class Data : Row

@@ -24,7 +24,7 @@ public class ShelterUnlock : Table<ShelterUnlock, (int Id, int Lv), ShelterUnloc
         [Label("减免负面状态的时间")] public float NegativeBuffDelta; // share of the time
         [Label("描述"), TextKey] public string? Desc;
         [Label("描述参数")] public string[] DescArgs = [];
-        [Label("技能卡-蓝")] public int MoneySkill2; // weight for item 1004, as are the next two
+        [Label("技能卡-蓝")] public int MoneySkill2; // weight of the blue card when an item for an upgrade becomes one; then of the purple and the orange one
         [Label("技能卡-紫")] public int MoneySkill3;
         [Label("技能卡-橙")] public int MoneySkill4;
         [Label("幸存者攻击倍率")] public float SurvivorAtkDelta;

@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>The offers of one run of the weapon supply.</summary>
+/// <summary>What the weapon supply has each time: a week of offers for weapons, again and again.</summary>
 public class WeaponSupplyGroup : Table<WeaponSupplyGroup, int, WeaponSupplyGroup.Data>
 {
     public class Data : Row

@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>Offers of the weapon supply. The first of a tab costs a video, the second money.</summary>
+/// <summary>Offers of the weapon supply, which the lobby opens for a week at a time. The first of a tab costs a video, the second money.</summary>
 public class WeaponSupplyItem : Table<WeaponSupplyItem, int, WeaponSupplyItem.Data>
 {
     public class Data : Row

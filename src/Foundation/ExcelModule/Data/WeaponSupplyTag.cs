@@ -1,6 +1,6 @@
 namespace ConfigData;
 
-/// <summary>Tabs of the weapon supply.</summary>
+/// <summary>Tabs of the weapon supply, the lobby's week of offers for weapons.</summary>
 public class WeaponSupplyTag : Table<WeaponSupplyTag, int, WeaponSupplyTag.Data>
 {
     public class Data : Row

@@ -6,5 +6,5 @@ public enum EBattleMoneyFlyTo
     None = 0,
     Bag = 1,
     Player = 2,
-    Special = 3,
+    Special = 3, // its own counter on the screen, as for silver and batteries
 }

@@ -6,5 +6,5 @@ public enum ECheckTrigger
     Idle = 0, // the owner stands still
     HasTarget = 1,
     Prohibit = 2, // never by itself
-    IgnoreDoor = 3,
+    IgnoreDoor = 3, // never aims at a door
 }

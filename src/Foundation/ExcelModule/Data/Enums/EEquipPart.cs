@@ -9,6 +9,6 @@ public enum EEquipPart
     Belt = 2,
     HandGuard = 3,
     Armor = 4,
-    Panes = 5,
+    Panes = 5, // trousers
     Shoes = 6,
 }

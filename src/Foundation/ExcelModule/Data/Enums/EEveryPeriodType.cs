@@ -8,5 +8,5 @@ public enum EEveryPeriodType
     EveryWeek = 2,
     EveryMonth = 3,
     DailyOffer = 4,
-    StoreEveryDayAll = 5,
+    StoreEveryDayAll = 5, // all daily offers in one
 }

@@ -4,7 +4,7 @@ namespace ConfigData;
 public enum EFindTarget
 {
     None = 0,
-    Nearly = 1,
+    Nearly = 1, // the nearest, here and below
     Random = 2,
     RandomInScreen = 3,
     NearlyInScreen = 4,
