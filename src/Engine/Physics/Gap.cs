@@ -45,7 +45,7 @@ static class Gap
         return widest;
     }
 
-    /// <summary>The distance between shapes that don't meet, their radius left aside: always one of a corner.</summary>
+    /// <summary>The distance between shapes that don't meet, their radius left aside. It always leads from a corner of one to the rim of the other.</summary>
     static float Apart(in Convex first, Vector2 shift, in Convex second, out Vector2 way)
     {
         way = default;

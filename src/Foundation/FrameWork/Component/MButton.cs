@@ -24,7 +24,11 @@ public sealed class MButton : Button, IPointerEnter, IPointerExit
 
     UIGray? uiGray;
     Vector2 originalScale = Vector2.One;
+
+    /// <summary>This press was held for the long-press time.</summary>
     bool isTouched;
+
+    /// <summary>The time of a hold is being counted.</summary>
     bool isTouching;
     float keepTime;
 

@@ -2,7 +2,7 @@ using Engine.UI.Events;
 
 namespace FrameWork;
 
-// Each passes one kind of pointer event on to whoever asked for it.
+// Each passes one kind of pointer event on to whoever asked for it, drags with the pointer's place in logical pixels.
 
 public sealed class UIPointerDown : Component, IPointerDown
 {
@@ -18,7 +18,6 @@ public sealed class UIPointerUp : Component, IPointerUp
     public void OnPointerUp(PointerEvent e) => onPointerUp?.Invoke();
 }
 
-/// <summary>Gets the position in logical pixels, like the two below.</summary>
 public sealed class UIPointerBeginDrag : Component, IBeginDrag
 {
     public Action<Vector2>? onBeginDrag { get; private set; }

@@ -6,8 +6,14 @@ namespace FrameWork;
 public sealed class UVLoop : Component
 {
     public RawImage? image;
+
+    /// <summary>Where the part of the picture that shows begins, in widths of the picture.</summary>
     public float ox;
+
+    /// <summary>The width of that part; after so much way the run begins anew.</summary>
     public float tx = 1;
+
+    /// <summary>Widths a second.</summary>
     public float speed;
 
     protected override void OnFrame()

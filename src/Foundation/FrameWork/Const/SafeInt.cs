@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace FrameWork;
 
-/// <summary>A whole number that never lies plain in memory: it is kept with a random offset, drawn anew for every value.</summary>
+/// <summary>
+/// A whole number that never lies plain in memory, where a player's tools could find and change it: it is kept with a random offset, drawn
+/// anew for every value.
+/// </summary>
 public struct SafeInt : IEquatable<SafeInt>
 {
     static readonly Random Offsets = new();

@@ -16,8 +16,13 @@ public sealed class FunctionUnlockMgr : SingletonMgr<FunctionUnlockMgr, Function
     Func<EFunction, bool>? check2Func;
     Action<EParamType, int[]?>? tipFunc;
 
+    /// <summary>Sets what says whether the condition of a row is met.</summary>
     public void SetCheckFunc(Func<EParamType, int[]?, bool> func) => checkFunc = func;
+
+    /// <summary>Sets what says whether a feature may open at all, whatever its row asks.</summary>
     public void SetCheck2Func(Func<EFunction, bool> func) => check2Func = func;
+
+    /// <summary>Sets what tells the player of a condition that he hasn't met.</summary>
     public void SetTipFunc(Action<EParamType, int[]?> func) => tipFunc = func;
 
     public void Init()

@@ -5,6 +5,7 @@ namespace FrameWork;
 /// <summary>All effects of one object together: they stand still, go on, begin anew.</summary>
 public sealed class ParticleCollector : Component
 {
+    /// <summary>A trail stands still when it lives so many times as long.</summary>
     const float Halt = 100000;
 
     readonly List<ParticleSystem> particleSystems = [];

@@ -13,7 +13,7 @@ public sealed partial class UIManager
     const float Pause = 0.5f;
 
     (Key Key, Type? Screen, double At) lastStrike;
-    double lastClosedAt = double.NegativeInfinity, lastIdleAt = double.NegativeInfinity;
+    double lastClosedAt = double.NegativeInfinity, lastIgnoredAt = double.NegativeInfinity;
 
     /// <summary>The screen under all others. Escape closes nothing there.</summary>
     UIPanelBase? Ground => openPanelList.Find(static panel => !panel.NoPauseOther);
@@ -24,9 +24,10 @@ public sealed partial class UIManager
         {
             Key key = Device.PressedKeys[i];
             UIPanelBase? front = FindFront();
-            if (key == Key.Enter && front == Ground && (HasJustCome(front) || Time.Elapsed < lastIdleAt + Pause))
+            // Who closes one window after the other with Enter doesn't mean the button of the screen below them.
+            if (key == Key.Enter && front == Ground && (HasJustCome(front) || Time.Elapsed < lastIgnoredAt + Pause))
             {
-                lastIdleAt = Time.Elapsed;
+                lastIgnoredAt = Time.Elapsed;
                 continue;
             }
             // Cards are chosen as fast as they come, and windows closed that the player has seen before.
@@ -34,7 +35,7 @@ public sealed partial class UIManager
                 || key == Key.Escape && front != Ground && Time.Elapsed > front?.__openedAt + PointerEvents.DoubleTapTime;
             if (!isQuick)
             {
-                if (IsHeld(key) || IsStruckTwice(key, front?.GetType())) continue;
+                if (IsHeldBack(key) || IsStruckTwice(key, front?.GetType())) continue;
                 lastStrike = (key, front?.GetType(), Time.Elapsed);
             }
             if (front?.OnKey(key) == false && key == Key.Escape && front.UIGroupType == EUIGroupType.Bottom)
@@ -46,7 +47,7 @@ public sealed partial class UIManager
     bool HasJustCome(UIPanelBase? ground) => Time.Elapsed < Math.Max(lastClosedAt, ground?.__openedAt ?? 0) + Sight;
 
     /// <summary>A window has just closed, and what these keys press depends on the screen. All others stand on their buttons.</summary>
-    static bool IsHeld(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;
+    static bool IsHeldBack(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;
 
     /// <summary>The first strike has opened another screen, which the second wasn't meant for.</summary>
     bool IsStruckTwice(Key key, Type? front) =>

@@ -6,6 +6,7 @@ namespace FrameWork;
 /// <summary>The root of all screens: their canvas with its layers and camera, and two small stages whose pictures screens show.</summary>
 public sealed class UIRoot : SingletonMono<UIRoot>
 {
+    /// <summary>The width by height from which on a screen is wide: the canvas then keeps its height, and not its width.</summary>
     const float WideScreen = 0.6f;
 
     public UIRect transCanvas = null!;
@@ -58,6 +59,7 @@ public sealed class UIRoot : SingletonMono<UIRoot>
     protected override void OnCreated()
     {
         base.OnCreated();
+        // Beside the maps of the battles.
         Owner.Position = new(-100, 0);
         Owner.Persist();
         if (Screen.Width / (float)Screen.Height >= WideScreen) canvasScaler.Match = 1;

@@ -8,7 +8,7 @@ public static class FrameUtils
 
     public static string FormatNumber(float number, string format = "") => Shortened(number) ?? number.ToString(format, LocalizationManager.Numbers);
 
-    /// <summary>What somebody owns, never more than it is: he could count on it.</summary>
+    /// <summary>Writes what somebody owns, rounded down: he could count on it.</summary>
     public static string FormatHeld(int number)
     {
         int lastDigit = number switch { >= 1_000_000_000 => 10_000_000, >= 1_000_000 => 10_000, >= 1_000 => 10, _ => 1 };

@@ -2,7 +2,7 @@ using ConfigData;
 
 namespace Structure;
 
-/// <summary>The properties of several pieces of equipment together.</summary>
+/// <summary>The effects of several pieces of equipment together.</summary>
 public sealed class EquipPropertyData : EquipProperty.Data
 {
     public List<int> AtkDeltaBuffIds = [];

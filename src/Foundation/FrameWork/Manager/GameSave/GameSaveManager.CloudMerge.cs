@@ -190,7 +190,7 @@ public sealed partial class GameSaveManager
     {
         dataByTypes.Clear();
         foreach ((Type type, IStorageObject record) in staged) dataByTypes[type] = record;
-        // The storage gets to know all of them, so that none is missing when another game takes their place. What the cloud has already costs no call.
+        // All records go to the cloud, so that none is missing when another game takes their place. What it has already costs no call.
         dirtyTypesForCloud.UnionWith(GetSaveDataTypes());
         if (replacedGame != null) KeepReplaced(currentUserId, replacedGame);
         replacedGame = null;

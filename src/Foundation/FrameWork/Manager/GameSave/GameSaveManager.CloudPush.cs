@@ -39,8 +39,7 @@ public sealed partial class GameSaveManager
 
     public void StopCloudDirtyFlushTick()
     {
-        if (cloudDirtyFlushTimer?.ReIdx == cloudDirtyFlushTimerUse) cloudDirtyFlushTimer?.Destroy();
-        cloudDirtyFlushTimer = null;
+        StopTimer(ref cloudDirtyFlushTimer, cloudDirtyFlushTimerUse);
     }
 
     public void FlushDirtyToCloudNow() => CloudFlushDirtyTick();

@@ -14,6 +14,7 @@ public sealed partial class GameSaveManager
     /// </summary>
     const int FightSteps = 1000;
 
+    /// <summary>The records that hold what the player earns and spends: only a change of these is play.</summary>
     static readonly HashSet<Type> PlayersOwn =
     [
         typeof(SaveMoneyData), typeof(SavePurchaseData), typeof(SaveEquipData), typeof(SaveStoneData), typeof(SaveWeaponData), typeof(SavePetData), typeof(ServerAccountData),
@@ -23,6 +24,7 @@ public sealed partial class GameSaveManager
     bool isKeepingHouse;
 
     // The number of the game that is on the screen. Another one's stays news until somebody has asked, whatever the player does meanwhile.
+    // No game has the number -1: with it, the next one is news.
     long playedHere;
     int choicesHere;
 

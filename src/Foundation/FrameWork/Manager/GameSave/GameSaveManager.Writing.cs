@@ -66,9 +66,7 @@ public sealed partial class GameSaveManager
 
     public void StopLocalSaveTick()
     {
-        // A wipe of all timers frees the slot for somebody else.
-        if (localSaveTimer?.ReIdx == localSaveTimerUse) localSaveTimer?.Destroy();
-        localSaveTimer = null;
+        StopTimer(ref localSaveTimer, localSaveTimerUse);
     }
 
     /// <summary>A disk that is still busy with the last tick gets everything with the next one.</summary>
@@ -86,6 +84,13 @@ public sealed partial class GameSaveManager
     void WriteAll(bool goesOn = false)
     {
         if (!UsedDefaults || hasProgress) LocalSaveService.SaveAllToLocal(currentUserId, dataByTypes, goesOn);
+    }
+
+    /// <summary>Stops a timer, unless all timers were wiped and it serves somebody else by now.</summary>
+    static void StopTimer(ref Timer? timer, int use)
+    {
+        if (timer?.ReIdx == use) timer.Destroy();
+        timer = null;
     }
 
     void ForgetChanges()

@@ -180,7 +180,7 @@ public sealed partial class GameSaveManager : SingletonObject<GameSaveManager>
         IsReadyForWrites = true;
     }
 
-    /// <summary>To be asked for when records have been loaded, before anybody reckons with their times.</summary>
+    /// <summary>Sets times in the future back to now. To be called when records have been loaded, before anybody reckons with their times.</summary>
     public void SetBackStamps(DateTime now, long seconds)
     {
         foreach (IStorageObject record in dataByTypes.Values) (record as IHasStamps)?.SetBackStamps(now, seconds);

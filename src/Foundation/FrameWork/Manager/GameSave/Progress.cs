@@ -3,8 +3,8 @@ using Quelto.Norvek.Storage;
 namespace FrameWork;
 
 /// <summary>
-/// How far a player's game has come. Of two that don't follow from each other the one that he has chosen goes on, all of it, else the one that is
-/// further: first the chapter counts, then the level, then how much was played. Whoever has to choose asks here.
+/// How far a player's game has come. Of two that were played apart, on two devices, the one that he has chosen goes on, all of it, else the one
+/// that is further: first the chapter counts, then the level, then how much was played. Whoever has to choose asks here.
 /// </summary>
 public readonly record struct Progress(int Choices, int Chapter, int Level, long Played) : IComparable<Progress>
 {

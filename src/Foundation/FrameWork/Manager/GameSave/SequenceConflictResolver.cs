@@ -8,7 +8,7 @@ namespace FrameWork;
 /// </summary>
 public sealed class SequenceConflictResolver : IConflictResolver
 {
-    // The cloud's game that a copy was kept for last.
+    // The cloud's game for which the device's last made way.
     Progress madeWayFor;
 
     public Task<ConflictResolution> Resolve(IReadOnlyList<ConflictInfo> conflicts, CancellationToken cancellationToken)

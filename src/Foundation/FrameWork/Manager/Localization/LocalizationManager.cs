@@ -33,7 +33,7 @@ public static class LocalizationManager
     /// <summary>Numbers as in 1 000,5.</summary>
     static readonly NumberFormatInfo spaces = new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," };
 
-    /// <summary>Brings its font to all texts.</summary>
+    /// <summary>The language that the game speaks. Setting it brings its font to all texts.</summary>
     public static LanguageType CurrentLanguageType
     {
         get;

@@ -11,7 +11,7 @@ public sealed partial class AudioMgr
     /// <summary>What is left of the music while a jingle plays: two tunes at once are noise.</summary>
     const float VolumeBehindJingle = 0.1f;
 
-    /// <summary>What is left of it while all other sounds are paused.</summary>
+    /// <summary>What is left of the music while all other sounds are paused.</summary>
     const float VolumeInPause = 0.5f;
     const float FadeSeconds = 0.5f;
 
@@ -62,7 +62,7 @@ public sealed partial class AudioMgr
 
     void FadeMusic()
     {
-        // One that the player has switched off with all sounds plays on unheard.
+        // When the player has switched off all sounds, the jingle plays on unheard.
         bool isBehind = jingle is { IsPlaying: true, Mute: false };
         if (nextMusic != null && !isBehind && (audioMusic.Volume == 0 || !audioMusic.IsPlaying)) StartMusic(nextMusic);
         float volume = nextMusic != null ? 0 : isBehind ? VolumeBehindJingle : isPaused ? VolumeInPause : 1;

@@ -69,7 +69,7 @@ public sealed partial class AudioMgr
         pausedSources.Clear();
     }
 
-    // The first time only: what waits for a clip would else be made anew for every sound.
+    // A method of its own: the objects that wait for the clip are made by it alone, and not for every sound whose clip is there.
     void LoadSound(string soundName, Sound.Data? row, float pitch, bool isLoop) =>
         Load(soundName, "音效加载失败 name=", (clip, isWanted) =>
         {

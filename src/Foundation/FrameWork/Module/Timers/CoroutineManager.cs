@@ -60,7 +60,7 @@ public static class CoroutineManager
         }
     }
 
-    /// <summary>Calls once at the end of this frame.</summary>
+    /// <summary>Calls once, at the end of this very frame.</summary>
     public static void CallNextFrame(Action func) => Host.AtFrameEnd.Enqueue(func);
 
     public static Routine CallAfterSecond(Action func, float fSecond)

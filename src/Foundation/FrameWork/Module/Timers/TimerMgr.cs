@@ -66,6 +66,7 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
             key = countDownTimerList.Count;
             countDownTimerList.Add(new(key));
         }
+        // The first report comes with the clock's next second, and shall still tell all of them.
         countDownTimerList[key].Set(steadyTime.AddSeconds(second + 1), secondCallback);
         return countDownTimerList[key];
     }

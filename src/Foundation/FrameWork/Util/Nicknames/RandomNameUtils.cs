@@ -53,7 +53,7 @@ public static class RandomNameUtils
         }
     }
 
-    /// <summary>Some Italian ones come without their last letter, and with a sign that stands for none.</summary>
+    /// <summary>A whole name: some Italian ones lack their last letter, and a replacement character stands there.</summary>
     static string FirstNameOf(Faker faker)
     {
         string name = faker.Name.FirstName();
@@ -67,7 +67,7 @@ public static class RandomNameUtils
         return faker;
     }
 
-    /// <summary>The first name makes it read them all.</summary>
+    /// <summary>Reads the names of a locale, which the library does when it is asked for the first one.</summary>
     static Faker Read(string locale)
     {
         Faker faker = new(locale);
