@@ -3,7 +3,7 @@ using FrameWork.StateMachine;
 
 namespace Boot.Patch;
 
-/// <summary>Lets the bar run to its end at an even pace, while the package's files are read through once.</summary>
+/// <summary>Lets the bar run to its end at an even pace, so that nobody sees it jump, while the package's files are read through once.</summary>
 sealed class FsmEnterLocalPackage : IStateNode
 {
     /// <summary>The task that checks the files.</summary>
@@ -29,7 +29,7 @@ sealed class FsmEnterLocalPackage : IStateNode
     public void OnUpdate(float deltaTime)
     {
         if (hasFailed) return;
-        if (p < 1 && !check.IsFaulted)
+        if ((p < 1 || !check.IsCompleted) && !check.IsFaulted)
         {
             p += deltaTime * Speed;
             PatchEventDefine.PatchStatesChange.SendEventMessage("StartLoading", Math.Min(p, 1));

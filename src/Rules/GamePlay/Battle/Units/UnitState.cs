@@ -144,6 +144,7 @@ public abstract partial class UnitState
     public virtual void OnSkillRemoveBullet(SkillObj skill) { }
 
     /// <summary>Changes hit points and shield.</summary>
+    /// <param name="vibrate">Lets the device shake when it hurts the player's own hero.</param>
     public virtual void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false) { }
 
     public virtual void InTrap(TrapObj trap)

@@ -41,7 +41,7 @@ public sealed partial class TaskManager : SingletonMgr<TaskManager, SaveTaskData
         if (!inBattle) RefreshAllTaskRed();
     }
 
-    /// <summary>Takes a task's stage as claimed; the next one is open from now on.</summary>
+    /// <summary>Takes a task's open stage as claimed, and opens the next one. A task that nobody has begun only begins.</summary>
     public void GetTaskReward(int id)
     {
         ConfigData.Task.Data row = ConfigData.Task.Get(id)!;

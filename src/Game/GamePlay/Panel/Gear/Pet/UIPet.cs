@@ -41,6 +41,7 @@ public sealed partial class UIPet : UIPanelBase
         sw_menu.OnSelect((int)sw_typ, true);
     }
 
+    // A pet that was called by video may not have been shown yet.
     public override void OnClose() => ShowVideoReward();
 
     public override UIRect? GetGuideTarget(int param) =>

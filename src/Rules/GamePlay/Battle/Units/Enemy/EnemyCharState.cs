@@ -130,7 +130,7 @@ public partial class EnemyCharState : CharState
 
     public override void ModResource(ChaResource value, ResourceArgs args = default, bool vibrate = false)
     {
-        base.ModResource(value, args);
+        base.ModResource(value, args, vibrate);
         TellHp();
     }
 

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>The gun shoots crosswise as well.</summary>
+/// <summary>With each later shot of a magazine four more bullets leave the gun along the diagonals.</summary>
 [Effect("MachineGunHitWithDiagonal")]
 public sealed class MachineGunHitWithDiagonal : MachineGunBurst
 {

@@ -1,6 +1,6 @@
 namespace GamePlay.Battle;
 
-/// <summary>The gun shoots through ceiling and floor as well.</summary>
+/// <summary>With each later shot of a magazine two more bullets leave the gun, straight up and straight down.</summary>
 [Effect("MachineGunHitWithUpDown")]
 public sealed class MachineGunHitWithUpDown : MachineGunBurst
 {
