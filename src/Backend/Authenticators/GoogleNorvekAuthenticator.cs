@@ -45,6 +45,7 @@ public abstract class GoogleNorvekAuthenticator(INorvekSettings settings, IIdent
                 return LinkResult.Fail;
             }
         }
+        // Failures that mean something, as an account that is taken, go on to the caller.
         try { await Link(isCode); }
         catch (RpcException refused) when (IsUnknown(refused))
         {

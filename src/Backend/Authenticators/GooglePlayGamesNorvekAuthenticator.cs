@@ -5,7 +5,9 @@ using UserAuthProvider;
 
 namespace Quelto.Norvek.Internal.Authenticators.Android;
 
-/// <summary>Signs in the device, or the player whom the platform's games service vouches for with a code.</summary>
+/// <summary>
+/// Signs in the player whom the platform's games service vouches for with a code. Like all of the client's ways to sign in it can also do so by the device's id.
+/// </summary>
 public sealed class GooglePlayGamesNorvekAuthenticator(INorvekSettings settings, IIdentityService identityService)
     : GoogleNorvekAuthenticator(settings, identityService, AuthProviderType.Google)
 {
@@ -20,5 +22,5 @@ public sealed class GooglePlayGamesNorvekAuthenticator(INorvekSettings settings,
     }
 
     protected override Task<LinkResult> TryLinkAsync(IAccountClient accountClient, NorvekAuthenticatorInfo? info, CancellationToken cancellationToken) =>
-        TryLinkAsync(accountClient, info, true, cancellationToken);
+        TryLinkAsync(accountClient, info, isCode: true, cancellationToken);
 }

@@ -6,5 +6,8 @@ namespace Engine.Drawing;
 struct Particle
 {
     public Vector2 Position, Velocity;
-    public float Age, AgePerSecond, Size, Angle, Spin;
+    public float Age, AgePerSecond, Size;
+
+    // In radians, and radians a second.
+    public float Angle, Spin;
 }

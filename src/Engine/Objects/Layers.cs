@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Up to 32 named layers. A mask has one bit for each.</summary>
+/// <summary>
+/// Groups into which the game sorts its objects, 32 at most: a collider can leave some out, and a camera shows only its own. A mask stands for several and
+/// has one bit for each.
+/// </summary>
 public static class Layers
 {
     /// <summary>The mask of all layers.</summary>

@@ -12,7 +12,10 @@ public sealed partial class MoneyManager
     /// <summary>The claims to which the server hasn't answered yet.</summary>
     public IReadOnlyList<OpenClaim> OpenClaims => GetData().openClaims;
 
-    /// <summary>Notes that the player gets the rewards of a claim. False when he has them already.</summary>
+    /// <summary>
+    /// Notes that the player gets the rewards of a claim. False when he has them already. If another device's game takes the place of this one later, he
+    /// gets them there, too.
+    /// </summary>
     public bool NoteGiven(string claim, IReadOnlyDictionary<string, int> rewards)
     {
         List<string> given = GetData().givenClaims;

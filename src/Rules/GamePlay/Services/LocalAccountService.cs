@@ -58,7 +58,7 @@ public sealed class LocalAccountService : AccountServiceBase, IAccountService
         if (!allowOrphan) return false;
         string localSaveUserId = Preferences.GetText(PlayerKeys.UserId);
         await LogoutAsync();
-        ClearLocalGameData(true, localSaveUserId);
+        ClearLocalGameData(deleteLocalSaves: true, localSaveUserId);
         return true;
     }
 }
