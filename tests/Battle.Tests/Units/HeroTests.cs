@@ -157,6 +157,22 @@ public class HeroTests
         Assert.Equal("run1", Shown);
     }
 
+    /// <summary>While he searches it is on his back.</summary>
+    [Fact]
+    public void Has_the_gun_in_his_hands_at_the_first_shot_after_a_search()
+    {
+        using UnitWorld world = new();
+        world.Arrive();
+        List<float> ahead = [];
+        MessageCenter.Register(MessageConst.PlayerFireMachineBullet, _ => ahead.Add(Hero.PointAt(Constants.BATTLE_POINT_FIRE2_KEY).X - Hero.GetPosition().X));
+        Hero.ShowSearchBar(EQuality.Quality2, 0.1f);
+        world.Host.Run(0.5);
+        Assert.Equal("search", Shown);
+        world.Spawn(2004, Hero.GetPosition() + new Vector2(5, 0), 100);
+        world.Host.RunUntil(() => ahead.Count > 0, 3);
+        Assert.True(ahead[0] > 1, $"{ahead[0]}");
+    }
+
     /// <summary>He hid the chest, and one saw him fiddle at his belt.</summary>
     [Theory]
     [InlineData(0, EFaceSide.Right, -1)]
