@@ -232,7 +232,10 @@ public class HeroTests
         world.Host.Run(3);
         Assert.Equal(0, Hero.charObj!.fade!.Alpha);
         Hero.Revive(true);
-        world.Host.Run(0.85);
+        world.Host.RunUntil(static () => Hero.charObj!.fade!.Alpha > 0, 2);
+        // Where he has lain it would show beside the cloud.
+        Assert.True(HeightOf("head") > Hero.GetPosition().Y + 1, $"{HeightOf("head")}");
+        world.Host.Run(0.1);
         Assert.Equal((true, true, "crouch", 1f), (Hero.dead, BattleWorld.Battle.IsPause, Shown, Hero.charObj.fade.Alpha));
         Assert.True(Hero.spineAnim!.Speed > 0);
         world.Host.Run(0.3);
