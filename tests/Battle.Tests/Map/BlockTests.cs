@@ -78,8 +78,10 @@ public sealed class BlockTests : IDisposable
         foe.SetPosition(ladder.Owner.Position + new Vector2(0, 0.5f * from - middle));
         world.Host.Run(0.3);
         Assert.True(ladder.bar.LocalAngle * -from > 45, $"{ladder.bar.LocalAngle}");
-        foe.OnRelease();
+        // Whoever falls past it dead forces nothing.
+        foe.ModResource(new(-100000, 0));
         world.Host.Run(0.6);
+        Assert.True(foe is { dead: true, isReleased: false });
         Assert.Equal((0, false), (ladder.bar.LocalAngle, ladder.IsUnlock));
     }
 

@@ -31,6 +31,7 @@ public sealed class MapBlockBarrier : MapBlock
     {
         if (IsUnlock) return;
         Space.Overlap(Owner.Position, foes, Layers.Mask(Constants.LAYER_GROUP_ENEMY));
+        foes.RemoveAll(static foe => battleManager.units.collider2D2Unit.GetValueOrDefault(foe) is not { dead: false });
         if (isForced == foes.Count > 0) return;
         isForced = !isForced;
         if (isForced) Swing(foes[0].Bounds.Min.Y + foes[0].Bounds.Max.Y < 2 * Owner.Position.Y ? Wide : -Wide, OpenSeconds);
