@@ -345,6 +345,23 @@ public sealed class HudTests : IDisposable
         Assert.Equal((!hasBoss, false), (arrows.FindBelow("goArrowRoot")!.IsActive, bar.IsActive));
     }
 
+    /// <summary>In a wide window a boss's bar may be right where they belong.</summary>
+    [Fact]
+    public void Words_about_the_ladders_stand_beside_a_bosss_bar()
+    {
+        const float OverLanding = 6.9f;
+        world.Host.WindowShape = 16 / 9f;
+        MessageCenter.Broadcast(MessageConst.BossBorned, [Boss()]);
+        world.Host.Run(1);
+        SceneObject hud = HudWorld.Hud.PanelObj!, ladders = hud.FindBelow("goLadders")!;
+        UIRect life = hud.FindBelow("goBossHp")!.FindBelow("imgTrack")!.Rect!;
+        HudWorld.Battle.mapObj.transExtraction.Position = ScreenSign.ToMap(life.Owner.Position) - new Vector2(0, OverLanding);
+        HudWorld.Battle.data.extractionCall = 0.5f;
+        world.Host.Run(0.5);
+        Assert.Equal((true, 1), (ladders.IsActive, ladders.Get<CanvasGroup>()?.Alpha ?? 1));
+        Assert.False(Area.Meet(ladders.Rect!.WorldBounds, life.WorldBounds));
+    }
+
     [Fact]
     public void Ten_weapons_have_ten_places()
     {
