@@ -17,7 +17,7 @@ sealed class Cover
     const float Third = 1 / 3f;
 
     /// <summary>Through what is fainter one sees.</summary>
-    const float Faint = 0.3f;
+    const float Faint = 0.35f;
 
     /// <summary>Whatever takes so much of the screen's width is a veil over all of it.</summary>
     const float Veil = 0.95f;

@@ -362,6 +362,23 @@ public sealed class HudTests : IDisposable
         Assert.False(Area.Meet(ladders.Rect!.WorldBounds, life.WorldBounds));
     }
 
+    /// <summary>It comes to the finger, wherever that is.</summary>
+    [Fact]
+    public void The_stick_pales_over_the_hero()
+    {
+        UIRect stick = HudWorld.Hud.GetGuideTarget(GuideConst.BattleMove)!;
+        CanvasGroup picture = stick.Owner.GetOrAdd<CanvasGroup>();
+        Vector2 rest = stick.Owner.Position;
+        world.Host.Run(1.5);
+        Assert.Equal(1, picture.Alpha);
+        stick.Owner.Position = ScreenSign.FromMap(BattleWorld.Hero.GetPosition() + Vector2.UnitY);
+        world.Host.Run(0.3);
+        Assert.InRange(picture.Alpha, 0.1f, 0.5f);
+        stick.Owner.Position = rest;
+        world.Host.Run(0.3);
+        Assert.Equal(1, picture.Alpha);
+    }
+
     [Fact]
     public void Ten_weapons_have_ten_places()
     {

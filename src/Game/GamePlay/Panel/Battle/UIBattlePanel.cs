@@ -34,6 +34,9 @@ public sealed partial class UIBattlePanel : UIPanelBase
     BattleCountdown wave = null!, extraction = null!;
     FighterCount fighters = null!;
 
+    /// <summary>The stick's picture. It comes to the finger, also where the hero is, and pales there.</summary>
+    ScreenSign stick = null!;
+
     /// <summary>The edge of the picture, which pulses with the heart of a hero in danger.</summary>
     Animator edgePulse = null!;
     BattleManager battleManager = null!;
@@ -77,6 +80,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         wave = new(goWave, txtWave, "UIBattlePanel 1");
         extraction = new(goExtraction, txtExtraction, "UIBattlePanel", heardSeconds: 10);
         fighters = new(goPVP, txtPVP);
+        stick = new(ESign.Control, joystick.transBG);
         BindDebug();
     }
 
@@ -127,6 +131,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
         fighters.Update(elapseSeconds);
+        Signs.Fade(stick.Picture.GetOrAdd<CanvasGroup>(), playerUnit is { dead: false } hero && stick.Hides(hero), elapseSeconds);
     }
 
     /// <summary>There is no main button: Enter must not pause.</summary>

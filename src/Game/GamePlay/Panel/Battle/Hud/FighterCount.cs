@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.UI;
 using GamePlay.Battle;
 
@@ -20,14 +19,6 @@ sealed class FighterCount(SceneObject plate, Text text)
 
     public void Update(float seconds)
     {
-        if (Match is { } match) Signs.Fade(fade, IsBefore(match.Fighters), seconds);
-    }
-
-    bool IsBefore(IEnumerable<UnitState> fighters)
-    {
-        Vector4 place = sign.Bounds;
-        foreach (UnitState unit in fighters)
-            if (unit is PlayerCharState { dead: false } one && (Area.Meet(place, one.Bounds) || Area.Meet(place, one.hpBar?.Bounds ?? default))) return true;
-        return false;
+        if (Match is { } match) Signs.Fade(fade, match.Fighters.Any(unit => unit is PlayerCharState { dead: false } one && sign.Hides(one)), seconds);
     }
 }

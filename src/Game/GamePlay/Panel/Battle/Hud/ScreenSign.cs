@@ -29,6 +29,9 @@ sealed class ScreenSign(ESign kind, UIRect rect, bool isRow = false) : ISign
         }
     }
 
+    /// <summary>Whether it lies on a hero or on his bar.</summary>
+    public bool Hides(PlayerCharState hero) => Area.Meet(Bounds, hero.Bounds) || Area.Meet(Bounds, hero.hpBar?.Bounds ?? default);
+
     /// <summary>From now on it counts as long as it shows.</summary>
     public void Add() => Battle.data.signs.Add(this);
 
