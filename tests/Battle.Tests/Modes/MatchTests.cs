@@ -248,7 +248,7 @@ public sealed class MatchTests : IDisposable
         // There may be something to search, and he is on his way to it.
         opponent.blackboard!.Set("PerceptionRange", Vector2.One);
         opponent.treeOwner!.Stop();
-        world.Host.Run(1.2);
+        world.Host.Run(0.9);
         float place = opponent.GetPosition().X;
         Assert.True(MathF.Abs(place - x) > 1.85f);
         AssertIsCalm(opponent);
@@ -286,6 +286,27 @@ public sealed class MatchTests : IDisposable
         opponent.OnMove(1, 0);
         world.Host.Run(0.8);
         Assert.True((opponent.GetPosition().X - hero.GetPosition().X) * MathF.Sign(distance) > 1.4f);
+    }
+
+    /// <summary>One would see a single hero for as long as they run the same way, or as one needs to get through the other.</summary>
+    [Theory]
+    [InlineData("beside somebody just as fast", 1, -0.02f)]
+    [InlineData("through somebody who stands", 0, -1.5f)]
+    public void Opponents_who_run_in_each_other_draw_apart(string where, int way, float distance)
+    {
+        PlayerCharState first = ShootingRange.Pose(Opponents[0], 0), second = ShootingRange.Pose(Opponents[1], distance);
+        foreach (PlayerCharState one in Players) UnitWorld.Disarm(one);
+        BattleWorld.Hero.SetPosition(new(36, 21.12f));
+        second.Prop.Speed *= first.RealSpeed / second.RealSpeed;
+        if (way != 0) first.OnMove(way, 0);
+        second.OnMove(1, 0);
+        int hidden = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            world.Host.Frame();
+            if (Vector2.Distance(first.GetPosition(), second.GetPosition()) < 0.7f) hidden++;
+        }
+        Assert.True(hidden < 18, $"He is hidden for {hidden} frames {where}.");
     }
 
     /// <summary>The muzzle is behind his middle then.</summary>

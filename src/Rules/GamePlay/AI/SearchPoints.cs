@@ -29,9 +29,10 @@ sealed class SearchPoints(PlayerCharState opponent, Blackboard board)
         return true;
     }
 
-    /// <summary>Somebody else stands there, if only to fight. Whoever waited for it would stand in him.</summary>
+    /// <summary>Somebody else stands there, if only to fight, or searches it from beside. Whoever went there would stand in him.</summary>
     bool IsTaken(SearchPointBase point)
     {
+        if (opponent.IsTaken(point.Owner.Position)) return true;
         foreach (UnitState unit in BattleManager.Instance.units.units.Values)
             if (unit is PlayerCharState { dead: false } other && other != opponent && other.IsAt(point)) return true;
         return false;

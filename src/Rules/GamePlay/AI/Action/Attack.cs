@@ -51,7 +51,7 @@ public sealed class Attack : RobotAction
         }
         float distance = Vector2.Distance(pcs!.GetPosition(), target.GetPosition());
         // Whoever stopped in somebody else at the foot of a ladder would stay there as long as both shoot.
-        goesOn = walk.isToExtraction && distance < stop && (goesOn || pcs.IsTaken(pcs.GetPosition()));
+        goesOn = walk.isToExtraction && distance < stop && (goesOn || pcs.IsInHero);
         if (walk.isToExtraction && (distance >= stop || HangsInVain || goesOn))
         {
             walk.Follow();

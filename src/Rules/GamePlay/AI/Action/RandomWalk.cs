@@ -1,7 +1,8 @@
 namespace GamePlay.AI;
 
 /// <summary>
-/// Notes a place some steps beside an opponent of a match, to the left and to the right by turns, but not in another hero. On a ladder there is none.
+/// Notes a place some steps beside an opponent of a match, to the left and to the right by turns, but not in another hero. On a ladder and between two
+/// heroes there is none.
 /// </summary>
 public sealed class RandomWalk : RobotAction
 {
@@ -9,13 +10,13 @@ public sealed class RandomWalk : RobotAction
 
     protected override void OnExecute()
     {
-        if (pcs!.IsClimbing)
+        float way = Dice.Play.Float(0.5f, 2) + 1;
+        if (pcs!.IsTaken(GetPlace())) dir = !dir;
+        if (pcs.IsClimbing || pcs.IsTaken(GetPlace()))
         {
             EndAction(false);
             return;
         }
-        float way = Dice.Play.Float(0.5f, 2) + 1;
-        if (pcs.IsTaken(GetPlace())) dir = !dir;
         Board.Set("targetPos", GetPlace());
         dir = !dir;
         EndAction(true);

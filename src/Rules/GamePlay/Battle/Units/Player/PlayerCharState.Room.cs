@@ -15,10 +15,10 @@ public sealed partial class PlayerCharState
     /// <summary>Seconds of rest after which somebody has stopped or settled. Before that he may only have paused to shoot.</summary>
     const float SettlingTime = 0.4f;
 
-    /// <summary>The pace of a hero who lets another one run ahead of him.</summary>
+    /// <summary>The pace of an opponent who lets another hero run ahead of him.</summary>
     const float FallsBack = 0.5f;
 
-    /// <summary>The pace of a hero who runs ahead of another one.</summary>
+    /// <summary>The pace of an opponent who leaves another hero behind.</summary>
     const float GetsAhead = 1.5f;
 
     /// <summary>The distance up to which a hero is still where he was.</summary>
@@ -35,6 +35,9 @@ public sealed partial class PlayerCharState
 
     float pace = 1;
 
+    /// <summary>The hero in whom an opponent runs, and whom he leaves or lets go ahead; null while one sees both.</summary>
+    PlayerCharState? passed;
+
     /// <summary>The side of the hero that a boss or an elite has taken, and which his companions leave.</summary>
     public GiantSide GiantSide { get; }
 
@@ -43,20 +46,23 @@ public sealed partial class PlayerCharState
 
     bool HasStopped => restTime > SettlingTime;
 
+    /// <summary>The place where the hero is in a second if he goes on as he does now, whatever his pace.</summary>
+    Vector2 NextPlace => GetPosition() + MoveDir * base.RealSpeed;
+
     public override float RealSpeed => base.RealSpeed * pace;
 
     public PlayerCharState() => GiantSide = new(this);
 
     /// <summary>One sees the hero and another one as one.</summary>
-    public bool IsInHero => FindHeroes(GetPosition()).Any();
+    public bool IsInHero => IsTaken(GetPosition());
 
-    /// <summary>Another hero rests there: whoever stopped would stand in him.</summary>
-    public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any(static other => other.IsAtRest);
+    /// <summary>Another hero is there: whoever stopped would stand in him.</summary>
+    public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any();
 
-    /// <summary>Where an opponent steps who has stopped in another hero, so that one sees both; null when one does, or there is no room.</summary>
+    /// <summary>Where an opponent steps who stands in another hero, so that one sees both; null when one does, or there is no room.</summary>
     public Vector2? StepAside()
     {
-        if (!HasStopped) return null;
+        if (!IsAtRest) return null;
         foreach (PlayerCharState other in FindHeroes(GetPosition()))
             if (other.IsAtRest && GivesWayTo(other) && companion.Find(other) is { } free && Vector2.Distance(free, GetPosition()) > LeastStep) return free;
         return null;
@@ -78,15 +84,18 @@ public sealed partial class PlayerCharState
         // Others make room for whoever has stopped.
         companion.IsAway = !HasStopped;
         if (isMainPlayer) return;
-        PlayerCharState? other = FindHeroes(GetPosition()).FirstOrDefault(one => GivesWayTo(one) && Vector2.Dot(MoveDir, one.MoveDir) > 0);
-        pace = other == null ? 1 : GetsAheadSooner(other) ? GetsAhead : FallsBack;
+        passed = IsAtRest ? null : FindHeroes(GetPosition()).MinBy(other => Vector2.Distance(other.GetPosition(), GetPosition()));
+        pace = passed == null ? 1 : GetsPast(passed) ? GetsAhead : FallsBack;
     }
 
-    /// <summary>Whether the hero is out of somebody who runs the same way sooner at the front than at the back. He may be much slower.</summary>
-    bool GetsAheadSooner(PlayerCharState other)
+    /// <summary>
+    /// Whether an opponent leaves another hero behind, rather than let him run ahead. Of two opponents who run the same way the first decides for both:
+    /// each sees himself in front as soon as he has taken his step.
+    /// </summary>
+    bool GetsPast(PlayerCharState other)
     {
-        float gain = base.RealSpeed * GetsAhead - other.RealSpeed, loss = other.RealSpeed - base.RealSpeed * FallsBack;
-        float room = Companion.Between(Apart, Apart), lead = Vector2.Dot(GetPosition() - other.GetPosition(), MoveDir);
-        return (room - lead) * loss < (room + lead) * gain;
+        if (Vector2.Dot(MoveDir, other.MoveDir) <= 0) return true;
+        if (other.passed == this && other.Id < Id) return other.pace == FallsBack;
+        return Vector2.Dot(NextPlace - other.NextPlace, MoveDir) > 0;
     }
 }
