@@ -53,10 +53,10 @@ public sealed partial class PlayerCharState
 
     public PlayerCharState() => GiantSide = new(this);
 
-    /// <summary>One sees the hero and another one as one.</summary>
+    /// <summary>Whether the hero stands or runs in another one, so that one sees both as one.</summary>
     public bool IsInHero => IsTaken(GetPosition());
 
-    /// <summary>Another hero is there: whoever stopped would stand in him.</summary>
+    /// <summary>Whether another hero is at a spot, so that whoever stopped there would stand in him.</summary>
     public bool IsTaken(Vector2 spot) => FindHeroes(spot).Any();
 
     /// <summary>Where an opponent steps who stands in another hero, so that one sees both; null when one does, or there is no room.</summary>
