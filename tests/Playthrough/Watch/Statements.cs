@@ -61,7 +61,9 @@ static class Statements
         new("rests in another hero", 1.5f, static opponent => Looks.RestsInHero(opponent.One)),
         new("is hidden in another hero", 1, static opponent => Looks.IsHidden(opponent.One)),
         new("stands about", 10, static opponent => !Ways.IsBusy((PlayerCharState)opponent.One), Within: 0.4f),
-        new("hangs on a ladder", 1.5f, static opponent => opponent.One.IsClimbing && !opponent.One.skills.Exists(static skill => skill.isFire), Within: 0.1f),
+        new("hangs on a ladder", 1.5f,
+            static opponent => opponent.One is { IsClimbing: true, controlState.canMove: true, skills: var skills } && !skills.Exists(static skill => skill.isFire),
+            Within: 0.1f),
     ];
 
     static readonly Statement[] pets =
