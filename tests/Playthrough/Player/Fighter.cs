@@ -22,6 +22,9 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
     /// <summary>A way that is shorter leads into a corner.</summary>
     const float Corner = 2.5f;
 
+    /// <summary>By so much one side has to be better for him to turn there.</summary>
+    const float Uneven = 0.5f;
+
     const float BreakThrough = 1.3f;
 
     /// <summary>
@@ -126,8 +129,11 @@ sealed class Fighter(bool isCareless, bool lovesVehicles)
         float toLeft = MathF.Min(left.Run, left.Nearest), toRight = MathF.Min(right.Run, right.Nearest);
         if (MathF.Max(toLeft, toRight) > Corner)
         {
-            if (toLeft != toRight) flight = toLeft > toRight ? -Vector2.UnitX : Vector2.UnitX;
-            run = flight;
+            bool isInMiddle = MathF.Abs(toLeft - toRight) < Uneven;
+            if (!isInMiddle) flight = toLeft > toRight ? -Vector2.UnitX : Vector2.UnitX;
+            // Between a stronger rival and a wall there is no better place.
+            if (isInMiddle && rivals.AreStronger && toLeft < FarAway) legs.Stop();
+            else run = flight;
             return;
         }
         bool canLeft = left.Run > left.Nearest + Corner, canRight = right.Run > right.Nearest + Corner;
