@@ -362,6 +362,22 @@ public sealed class HudTests : IDisposable
         Assert.False(Area.Meet(ladders.Rect!.WorldBounds, life.WorldBounds));
     }
 
+    /// <summary>The map ends there, and the hero sits higher in the walker than he stands.</summary>
+    [Theory, InlineData(9 / 16f), InlineData(16 / 9f)]
+    public void The_bars_of_a_hero_who_drives_on_the_roof_stand_below_a_bosss(float window)
+    {
+        const int Walker = 1;
+        world.Host.WindowShape = window;
+        MessageCenter.Broadcast(MessageConst.BossBorned, [Boss()]);
+        PlayerCharState hero = BattleWorld.Hero;
+        hero.immuneTime = 100;
+        hero.SetPosition(HudWorld.Battle.mapObj.transExtraction.Position - new Vector2(8, 0));
+        MapObj.AddVehicle(Walker, hero.GetPosition()).GetIn(hero);
+        world.Host.Run(2);
+        Vector4 life = new ScreenSign(ESign.Bar, HudWorld.Hud.PanelObj!.FindBelow("goBossHp")!.Rect!).Bounds;
+        Assert.InRange(life.Y - hero.hpBar!.Bounds.W, 0.1f, 0.2f);
+    }
+
     /// <summary>It comes to the finger, wherever that is.</summary>
     [Fact]
     public void The_stick_pales_over_the_hero()

@@ -26,6 +26,9 @@ public sealed class CameraFollow2D : Component
     public float smoothTimeScale = 1;
     public Vector2 offset;
 
+    /// <summary>How far the picture may rise over the map's upper end, where controls would hide the hero's bars. The view stays in the map.</summary>
+    [NotInTemplate] public float headroom;
+
     Camera camera = null!;
     Vector2 _currentVelocity, pictureVelocity;
     Vector2 _initialPosition;
@@ -120,6 +123,7 @@ public sealed class CameraFollow2D : Component
         ViewCenter = Owner.Position = _initialPosition;
         camera.Size = originOrthographicSize;
         scale = CurScale = 1;
+        headroom = 0;
     }
 
     protected override void OnCreated()
@@ -153,11 +157,11 @@ public sealed class CameraFollow2D : Component
         Owner.Position = SmoothDamp(Owner.Position, FixPictureInBounds(shown), ref pictureVelocity, delay, Time.Delta);
     }
 
-    /// <summary>Keeps the picture's middle within the map. A map that is narrower than the picture stands in the middle of it.</summary>
+    /// <summary>Keeps the picture's middle within the map and its headroom. A map that is narrower than the picture stands in the middle of it.</summary>
     Vector2 FixPictureInBounds(Vector2 center)
     {
         float min = originMinBounds.X + PictureHalfWidth, max = originMaxBounds.X - PictureHalfWidth;
-        return FixScreenCenterInBounds(center) with { X = min < max ? Math.Clamp(center.X, min, max) : (min + max) / 2 };
+        return new(min < max ? Math.Clamp(center.X, min, max) : (min + max) / 2, MathF.Min(MathF.Max(center.Y, minBounds.Y), maxBounds.Y + headroom));
     }
 
     void Show(float value)

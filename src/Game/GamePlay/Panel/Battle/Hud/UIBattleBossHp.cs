@@ -23,6 +23,9 @@ public sealed partial class UIBattleBossHp : UIItemBase
     /// </summary>
     const float WidestForCorner = 4 / 3f;
 
+    /// <summary>The least distance to the hero's bars, in units of the map.</summary>
+    const float Gap = 0.15f;
+
     readonly BossBar front = new(TIME_HP_PLAY, 0), back = new(TIME_BACK_PLAY, TIME_BACK_DELAY);
     [Child] Text txtName = null!;
     [Child] Slider sldUpHp = null!, sldDownHp = null!, sldUpBack = null!, sldDownBack = null!;
@@ -32,6 +35,9 @@ public sealed partial class UIBattleBossHp : UIItemBase
     Tween dissolve;
     Timer? hideTimer;
     EnemyCharState? boss;
+
+    /// <summary>The bar with all that belongs to it.</summary>
+    ScreenSign whole = null!;
 
     /// <summary>All of it that has to be read.</summary>
     public UIRect[] Parts => [imgBg.Owner.Rect!, imgTrack.Owner.Rect!, txtName.Owner.Rect!, goVehicle.Rect!];
@@ -50,19 +56,31 @@ public sealed partial class UIBattleBossHp : UIItemBase
         back.Bind(RectTrans, sldUpBack, sldDownBack);
         BindVehicle();
         corner = RectTrans.AnchoredPosition;
+        whole = new(ESign.Bar, RectTrans);
         matDie = imgBoss.Comp.Material?.Clone();
         imgBoss.Comp.Material = imgBg.Material = imgTrack.Material = matDie;
     }
 
     public override void Destroy() => dissolve.Kill();
 
-    /// <summary>Keeps it where the window has room for it.</summary>
+    /// <summary>Keeps it where the window has room for it, and the hero's bars below it.</summary>
     public override void Update(float dt)
     {
         bool isInCorner = Screen.Window.X <= Screen.Window.Y * WidestForCorner;
         Vector2 anchor = new(isInCorner ? 1 : 0.5f, 1);
         RectTrans.SetAnchors(anchor, anchor);
         RectTrans.AnchoredPosition = isInCorner ? corner : corner with { X = 0 };
+        MakeRoom();
+    }
+
+    /// <summary>Lets the battle's picture rise as far as needed: on a roof, the bars of a hero in a tall vehicle would lie behind this one.</summary>
+    void MakeRoom()
+    {
+        CameraFollow2D camera = BattleManager.Instance.cameraFollow;
+        camera.headroom = 0;
+        if (!activeSelf || BattleManager.Instance.units.GetPlayerChar()?.hpBar is not { } bar) return;
+        float lowest = CameraFollow2D.maxBounds.Y + whole.Bounds.Y - camera.Owner.Position.Y;
+        camera.headroom = MathF.Max(bar.Bounds.W + Gap - lowest, 0);
     }
 
     public void SetBoss(EnemyCharState boss)
