@@ -434,6 +434,26 @@ public class HeroTests
         Assert.Equal(turns, Hero.faceSide == EFaceSide.Right);
     }
 
+    /// <summary>The gun is so long that it ends behind whoever is that near.</summary>
+    [Theory, InlineData(0.3f), InlineData(1.2f), InlineData(2.2f)]
+    public void Shoots_forward_and_hits_at_close_quarters(float away)
+    {
+        using UnitWorld world = new();
+        world.Arrive();
+        EnemyCharState foe = world.Spawn(2004, Hero.GetPosition() + new Vector2(away, 0), 100);
+        List<float> ahead = [];
+        MessageCenter.Register(MessageConst.PlayerFireMachineBullet, _ =>
+            ahead.Add(Hero.GetSkillObj(100)!.fireBulletList[^1].tweenData.dir.X * (Hero.faceSide == EFaceSide.Right ? 1 : -1)));
+        for (int i = 0; i < 60; i++)
+        {
+            foe.SetPosition(Hero.GetPosition() + new Vector2(away, 0));
+            world.Host.Frame();
+        }
+        Assert.NotEmpty(ahead);
+        Assert.All(ahead, static x => Assert.True(x > 0.7f, $"{x}"));
+        Assert.True(foe.resource.hp < foe.chaProp.hp);
+    }
+
     [Fact]
     public void Hits_who_comes_up_a_ladder_and_keeps_his_gun_above_the_floor()
     {

@@ -9,6 +9,9 @@ public sealed class MachineGunSkill : SkillObj
     /// <summary>The name under which the owner keeps that another card fires the round in the gun's place.</summary>
     internal const string RoundBullet = "MachineGunRoundBullet";
 
+    /// <summary>What is nearer than this can't be aimed at: a shot would fly anywhere.</summary>
+    const float Nearest = 0.5f;
+
     /// <summary>A developer's toy: shots from further ahead, all over the place.</summary>
     public bool IsGatlin;
 
@@ -73,7 +76,10 @@ public sealed class MachineGunSkill : SkillObj
             targetPos = target.PointAt(Constants.BATTLE_POINT_AIM_KEY);
             if (target.GetChar() is { } walker) targetPos += walker.MoveDir * (Vector2.Distance(from, targetPos) / row.Speed * walker.RealSpeed);
         }
-        Vector2 dir = Utils.Direction(targetPos - from);
+        Vector2 dir = Utils.Direction(targetPos - from), body = owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        float reach = Vector2.Distance(body, from), distance = Vector2.Distance(body, targetPos);
+        // At close quarters the muzzle is past the target already: from there a shot would fly back, or to the ceiling.
+        if (distance < reach + Nearest) (from, dir) = (body, Utils.Direction((distance < Nearest ? from : targetPos) - body));
         if (IsGatlin) from += dir + new Vector2(-dir.Y, dir.X) * Dice.Play.Float(-0.25f, 0.25f);
         for (int i = 0; i < row.Num; i++) AddBullet(row, from, dir, target);
         MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, row.Num * (row.VolleyNum + 1));
