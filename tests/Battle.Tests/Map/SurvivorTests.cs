@@ -113,6 +113,19 @@ public sealed class SurvivorTests : IDisposable
         Assert.InRange(survivor.goHintRoot.LocalScale.X, 0.9f, 1.1f);
     }
 
+    [Theory, InlineData(7.5f), InlineData(-7.5f)]
+    public void Who_calls_at_the_edge_of_the_window_can_be_read_whole(float aside)
+    {
+        MapSurvivor survivor = FindSurvivor();
+        world.Stand(survivor.Owner.Position + new Vector2(aside, 0), 2);
+        survivor.ShowHint("seeYou");
+        world.Host.Run(0.5);
+        float window = BattleWorld.Battle.cameraFollow.Owner.Position.X, half = CameraFollow2D.PictureHalfWidth, bubble = survivor.srHintBg.Size!.Value.X / 2;
+        Assert.InRange(MathF.Abs(survivor.Owner.Position.X - window), half - bubble, half);
+        Assert.InRange(survivor.goHintRoot.Position.X, window - half + bubble, window + half - bubble);
+        Assert.Equal(survivor.Owner.Position.X, survivor.transHintTail.Position.X, 0.01f);
+    }
+
     /// <summary>One would see neither him nor how far his rescue is.</summary>
     [Theory, InlineData(0.3f), InlineData(0.1f)]
     public void Whoever_is_freed_stands_before_the_hero_and_is_silent_meanwhile(float aside)

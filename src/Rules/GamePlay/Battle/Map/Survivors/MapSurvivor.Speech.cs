@@ -24,6 +24,12 @@ public sealed partial class MapSurvivor
     /// <summary>The distance from the bubble's edge to the tail's middle, which lies inside.</summary>
     const float TailOverlap = 0.1f;
 
+    /// <summary>The least distance of the bubble from the window's sides.</summary>
+    const float SideMargin = 0.2f;
+
+    /// <summary>The least distance of the tail's middle from the bubble's sides: no tail can hang on a round corner.</summary>
+    const float TailMargin = 0.7f;
+
     /// <summary>The survivor has called already, or needn't any more.</summary>
     bool hasShownDialogue;
 
@@ -89,7 +95,20 @@ public sealed partial class MapSurvivor
     {
         if (!isSpeaking) return;
         goHintRoot.SetActive(!isFreeing);
-        if (!isFreeing) battleManager.data.signs.Stay(this, Bubble);
+        if (isFreeing) return;
+        StayInPicture();
+        battleManager.data.signs.Stay(this, Bubble);
+    }
+
+    /// <summary>Moves the bubble aside until it can be read whole, as far as its tail still points at the survivor.</summary>
+    void StayInPicture()
+    {
+        float half = srHintBg.Size!.Value.X / 2, most = MathF.Max(half - TailMargin, 0);
+        float side = MathF.Max(CameraFollow2D.PictureHalfWidth - SideMargin - half, 0);
+        float off = battleManager.cameraFollow.Owner.Position.X - Owner.Position.X;
+        float aside = Math.Clamp(Math.Clamp(0, off - side, off + side), -most, most);
+        goHintRoot.LocalPosition = new(aside, goHintRoot.LocalPosition.Y);
+        transHintTail.LocalPosition = new(-aside, transHintTail.LocalPosition.Y);
     }
 
     void EndSpeech()
