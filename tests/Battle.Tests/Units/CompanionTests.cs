@@ -52,6 +52,40 @@ public sealed class CompanionTests : IDisposable
         Assert.Equal(-side, MathF.Sign(hound.GetPosition().X - Hero.GetPosition().X));
     }
 
+    /// <summary>Who walks has others nearer behind him than who stands: they ran back with each step, and turned round again.</summary>
+    [Fact]
+    public void Nobody_turns_back_for_a_hero_who_steps_out_of_a_shots_way()
+    {
+        const int mooncap = 3004, moth = 1;
+        Hero.SetPosition(new(Ladder - 4, 0));
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 100;
+        PetState first = PetTests.Bring(moth), hound = PetTests.Bring(Hound, 2);
+        UnitWorld.Disarm(first);
+        UnitWorld.Disarm(hound);
+        EnemyCharState giant = world.Spawn(mooncap, Hero.GetPosition() - new Vector2(4, 0), 100);
+        Run(4);
+        hound.SetPosition(Hero.GetPosition());
+        Run(0.6f);
+        Hero.OnMove(-1, 0);
+        int turns = Run(0.17f);
+        Hero.OnEndMove();
+        Assert.Equal(0, turns + Run(0.3f));
+
+        int Run(float seconds)
+        {
+            int turns = 0;
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                EFaceSide before = hound.faceSide;
+                giant.SetPosition(Hero.GetPosition() - new Vector2(4, 0));
+                world.Host.Frame();
+                if (hound.faceSide != before) turns++;
+            }
+            return turns;
+        }
+    }
+
     /// <summary>He would shoot with his feet in the floor.</summary>
     [Theory, InlineData(0), InlineData(0.75f), InlineData(-0.75f)]
     public void He_comes_all_the_way_up_a_ladder(float aside)

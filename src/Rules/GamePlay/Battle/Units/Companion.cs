@@ -168,7 +168,7 @@ public sealed class Companion
         }
         float side = MathF.Abs(way.X) > Tolerance ? MathF.Sign(way.X) : SideAt(hero);
         Vector2? own = FindBeside(hero, middle, side), other = FindBeside(hero, middle, -side);
-        bool isOtherNearer = hero.IsAtRest && other is { } there && own is { } here && IsWorthIt(hero, there.X - middle.X, here.X - middle.X);
+        bool isOtherNearer = !hero.HasSetOut && other is { } there && own is { } here && IsWorthIt(hero, there.X - middle.X, here.X - middle.X);
         Vector2? place = (isOtherNearer ? other : own ?? other) ?? Squeeze(side) ?? Squeeze(-side);
         return place + new Vector2(0, Height);
 
@@ -229,8 +229,8 @@ public sealed class Companion
         return FindSpot(hero, middle, side * way) ?? (CanFly && hero.IsClimbing ? middle + new Vector2(side * way, 0) : null);
     }
 
-    /// <summary>The floor so far beside a hero. While he rests nobody stays in a door or beyond it; while he walks all come through.</summary>
-    Vector2? FindSpot(PlayerCharState hero, Vector2 middle, float way) => hero.IsAtRest ? self.FindRestBeside(middle, way) : self.FindRoadBeside(middle, way);
+    /// <summary>The floor so far beside a hero. Until he sets out nobody stays in a door or beyond it; then all come through.</summary>
+    Vector2? FindSpot(PlayerCharState hero, Vector2 middle, float way) => hero.HasSetOut ? self.FindRoadBeside(middle, way) : self.FindRestBeside(middle, way);
 
     /// <summary>
     /// Finds a free place on the hero's ladder: companions hang one below the other, or one above. When it is full the others stand beside its end.
@@ -264,7 +264,7 @@ public sealed class Companion
     {
         foreach (Companion other in Others)
         {
-            bool hasPlace = other is { IsAway: false, self: { dead: false, isReleased: false } } && (hero.IsAtRest || other.goal != null);
+            bool hasPlace = other is { IsAway: false, self: { dead: false, isReleased: false } } && (!hero.HasSetOut || other.goal != null);
             bool isHis = other.self != hero && (other.Hero ?? hero) == hero;
             if (hasPlace && isHis && MakesRoomFor(other) && Vector2.Distance(place, other.From(hero)) < RoomBeside(other, hero) - tolerance) return other;
         }
@@ -277,7 +277,7 @@ public sealed class Companion
     /// </summary>
     bool MakesRoomFor(Companion other) => other != this && (other.Hero == null || Hero != null && other.self.Id < self.Id);
 
-    float RoomBeside(Companion other, PlayerCharState hero) => Between(nearest, other.nearest) + (hero.IsAtRest ? 0 : Closer);
+    float RoomBeside(Companion other, PlayerCharState hero) => Between(nearest, other.nearest) + (hero.HasSetOut ? Closer : 0);
 
     /// <summary>Where the companion stands, or will stand, from the hero.</summary>
     Vector2 From(PlayerCharState hero) => ((Hero ?? rescuer) == hero ? goal : null) ?? Feet - hero.GetPosition();

@@ -15,6 +15,9 @@ public sealed partial class PlayerCharState
     /// <summary>Seconds of rest after which somebody has stopped or settled. Before that he may only have paused to shoot.</summary>
     const float SettlingTime = 0.4f;
 
+    /// <summary>Seconds of walking after which a hero has set out. Before that he may only step out of a shot's way.</summary>
+    const float SettingOutTime = 0.3f;
+
     /// <summary>The pace of an opponent who lets another hero run ahead of him.</summary>
     const float FallsBack = 0.5f;
 
@@ -28,6 +31,9 @@ public sealed partial class PlayerCharState
 
     /// <summary>Seconds for which the hero has kept still.</summary>
     float restTime;
+
+    /// <summary>Seconds for which the hero has been on his way.</summary>
+    float walkTime;
 
     /// <summary>Seconds for which the hero has been at <see cref="stay"/>.</summary>
     float stayTime;
@@ -43,6 +49,9 @@ public sealed partial class PlayerCharState
 
     /// <summary>The hero stays where he is. Whoever keeps still may be pushed, or step up to what he searches.</summary>
     public bool HasSettled => stayTime > SettlingTime;
+
+    /// <summary>The hero goes somewhere, and whoever is with him follows.</summary>
+    public bool HasSetOut => walkTime > SettingOutTime;
 
     bool HasStopped => restTime > SettlingTime;
 
@@ -79,6 +88,7 @@ public sealed partial class PlayerCharState
     void KeepApart(float deltaTime)
     {
         restTime = IsAtRest ? restTime + deltaTime : 0;
+        walkTime = IsAtRest ? 0 : walkTime + deltaTime;
         stayTime += deltaTime;
         if (Vector2.Distance(GetPosition(), stay) > Stir) (stayTime, stay) = (0, GetPosition());
         // Others make room for whoever has stopped.
