@@ -50,6 +50,11 @@ public sealed class SurvivorTests : IDisposable
         world.Host.Run(1.5);
         Assert.InRange(MathF.Abs(survivor.Owner.Position.X - BattleWorld.Hero.GetPosition().X), 1.5f, 3);
 
+        // He would run down to a hero who stops below him.
+        place = survivor.Owner.Position;
+        world.Stand(place with { Y = 0 }, 1.5);
+        Assert.Equal(place, survivor.Owner.Position);
+
         BattleWorld.Battle.GetModule<PVEManager>()!.Win();
         world.Host.RunUntil(() => !survivor.Owner.IsActive, 20);
 

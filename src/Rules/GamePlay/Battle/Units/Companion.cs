@@ -96,11 +96,12 @@ public sealed class Companion
         return null;
     }
 
-    /// <summary>Where a survivor steps so that one sees him beside a hero who frees him; null when one does, or there is no room.</summary>
+    /// <summary>Where a survivor steps so that one sees him beside a hero on his floor; null when one does, or there is no room.</summary>
     public Vector2? StepOut(PlayerCharState hero)
     {
         rescuer = hero;
-        Vector2? place = IsHiddenBy(hero) ? Find(hero) : null;
+        bool isOnHisFloor = MathF.Abs(Feet.Y - hero.GetPosition().Y) < Step;
+        Vector2? place = isOnHisFloor && IsHiddenBy(hero) ? Find(hero) : null;
         goal = place - hero.GetPosition();
         return place;
     }
