@@ -51,6 +51,14 @@ public class FlaskTests : IDisposable
         Assert.Equal((false, 1), (fire.prefab.IsActive, flames.Alpha));
     }
 
+    /// <summary>A flask that hits somebody who flies bursts there, but flames hang on nothing.</summary>
+    [Fact]
+    public void Its_fire_burns_on_the_floor_below()
+    {
+        TrapObj fire = BattleWorld.Battle.traps.AddTrap(Skill, Flask, Hero.GetPosition() + new Vector2(0, 2.5f))!;
+        Assert.Equal(Hero.GetPosition().Y, fire.prefab.Position.Y, 0.05f);
+    }
+
     /// <summary>A flask that leaps through the floor would burn where nobody is.</summary>
     [Fact]
     public void It_meets_its_target_in_slow_frames_too()

@@ -14,7 +14,7 @@ public sealed class TrapManager : IBattleModule
     readonly List<TrapObj> traps = [];
     readonly List<Collider> contacts = [];
 
-    /// <summary>Lays a trap by its chance; null when it fails.</summary>
+    /// <summary>Lays a trap by its chance, on the floor below or on a ladder; null when it fails.</summary>
     public TrapObj? AddTrap(SkillObj skill, int trapKey, Vector2 position)
     {
         if (battleManager.propertyManager.GetTrapProp(skill.owner.Id, trapKey) is not { } row || !CommonUtils.CheckRatio(row.Ratio)) return null;
@@ -22,7 +22,7 @@ public sealed class TrapManager : IBattleModule
         thing.SetParent(BattleRoot.GetLayer(row.Layer == OverUnits ? EBattleLayer.Bomb : EBattleLayer.GroundTrap), false);
         thing.LocalScale = new(row.TrapRange, row.TrapRange);
         bool hasGround = MapObj.FindGround(position + new Vector2(0, GroundReach), out Vector2 ground) && MathF.Abs(ground.Y - position.Y) < GroundReach;
-        thing.Position = hasGround ? ground : position;
+        thing.Position = hasGround ? ground : MapObj.FindImpact(position);
         TrapObj trap = Logic.CreateTrap(row.Logic);
         trap.OnCreate(skill, row, thing);
         traps.Add(trap);
