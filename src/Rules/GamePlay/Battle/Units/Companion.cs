@@ -100,8 +100,7 @@ public sealed class Companion
     public Vector2? StepOut(PlayerCharState hero)
     {
         rescuer = hero;
-        bool isOnHisFloor = MathF.Abs(Feet.Y - hero.GetPosition().Y) < Step;
-        Vector2? place = isOnHisFloor && IsHiddenBy(hero) ? Find(hero) : null;
+        Vector2? place = UnitManager.IsOnFloor(Feet.Y, hero) && IsHiddenBy(hero) ? Find(hero) : null;
         goal = place - hero.GetPosition();
         return place;
     }
