@@ -8,10 +8,15 @@ namespace GamePlay;
 public sealed partial class GameManager
 {
     /// <summary>
-    /// The messages that tell together that anything of the player may be different. Of money, cards and levels many small parts hear alone. With
-    /// the last one each open screen shows all that it has anew, as in another language.
+    /// The messages that tell together that anything of the player may be different. Of money, levels and what is bought many small parts hear alone.
+    /// With the last one each open screen shows all that it has anew, as in another language.
     /// </summary>
-    static readonly int[] AnyChange = [MessageConst.MoneyChanged, MessageConst.CardChange, MessageConst.UIPlayerLvUp, MessageConst.ChangeLanguage];
+    static readonly int[] AnyChange =
+    [
+        MessageConst.MoneyChanged, MessageConst.UIPlayerLvUp,
+        MessageConst.CardChange, MessageConst.LevelPassChanged, MessageConst.ChapterPackChanged, MessageConst.ActivityGiftDataChanged,
+        MessageConst.ChangeLanguage,
+    ];
 
     /// <summary>
     /// Begins a day while the game is running: events that begin today do so before the day counts the player's visit for them, and a season of

@@ -40,7 +40,7 @@ public abstract class UIPanelBase : UIBase
     /// <summary>The panel closes without the player, who may have turned away.</summary>
     public virtual bool EndsByItself => false;
 
-    /// <summary>The panel holds a thing that isn't the player's any more, for the cloud has put others into his records. Then it closes.</summary>
+    /// <summary>The panel holds a thing that isn't the player's any more, or sells one that is: the cloud has put others into his records. Then it closes.</summary>
     public virtual bool IsOutdated => false;
 
     public virtual int SortingOrder { get; internal set; } = 10000;

@@ -123,6 +123,16 @@ public sealed class PassScreenTests() : PanelWorld(2)
         }
     }
 
+    /// <summary>He would pay for nothing.</summary>
+    [Fact]
+    public void Nobody_is_sold_the_pass_that_support_has_just_given_him()
+    {
+        Panels.OpenPanelSync<UIPassBuy>(Scout);
+        PurchaseManager.Instance.PassOpened.Add(Scout);
+        MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
+        Assert.False(Panels.IsPanelOpen<UIPassBuy>());
+    }
+
     [Fact]
     public void The_screen_of_a_festival_bears_its_name()
     {

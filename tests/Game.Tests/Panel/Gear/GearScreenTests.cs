@@ -361,6 +361,11 @@ public sealed class GearScreenTests : PanelWorld
         Panels.OpenPanelSync<UIDavuvazuriGift>();
         Assert.Equal("Once, when nearly dead: immune for 4\u00A0s", TextOf<UIDavuvazuriGift>("txtSkill"));
         Assert.True(Part<UIDavuvazuriGift>("go_outfit").IsOn);
+
+        // Support gives it: for money something else comes in its place.
+        AccountManager.Instance.UnlockSkinStar[GamePlay.ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId] = 0;
+        MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
+        Assert.False(Part<UIDavuvazuriGift>("go_outfit").IsOn);
     }
 
     [Fact]

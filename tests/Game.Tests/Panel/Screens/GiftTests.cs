@@ -51,13 +51,21 @@ public sealed partial class GiftTests
         foreach (StoneData stone in saves.GetData<SaveStoneData>().Result.stoneDatas.Values) stone.count += by;
         StoneManager.Instance.GetStone(EEquipPart.Belt)[3] = by > 0 ? 2205 : 0;
         account.skinDressed = by > 0 ? 2 : 1;
-        Dictionary<EPrivilegeCardType, PrivilegeCard> cards = saves.GetData<SavePurchaseData>().Result.cards;
-        foreach (EPrivilegeCardType card in (EPrivilegeCardType[])[EPrivilegeCardType.LifeTime, EPrivilegeCardType.AvoidAd])
+        SavePurchaseData bought = saves.GetData<SavePurchaseData>().Result;
+        foreach (EPrivilegeCardType card in (EPrivilegeCardType[])[EPrivilegeCardType.LifeTime, EPrivilegeCardType.AvoidAd, EPrivilegeCardType.StarterPack])
         {
-            if (by > 0) cards[card] = new() { id = (int)card, endTime = -1 };
-            else cards.Remove(card);
+            if (by > 0) bought.cards[card] = new() { id = (int)card, endTime = -1 };
+            else bought.cards.Remove(card);
         }
+        SaveStoreData store = saves.GetData<SaveStoreData>().Result;
+        bought.passOpened = [.. Given(ConfigData.Pass.Keys)];
+        bought.gift3D = Given(ConfigData.Gift3D.Keys).ToDictionary(static gift => gift, static _ => 0);
+        bought.gift3DStatus = Given(ConfigData.Gift3D.Keys).ToDictionary(static gift => gift, static _ => 1);
+        store.chapterPack = [.. Given(ConfigData.ChapterPack.Keys)];
+        store.activityGiftData = Given(ConfigData.ActivityGift.Keys).ToDictionary(static gift => gift, static gift => ConfigData.ActivityGift.Get(gift)!.LimitCount);
         MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
+
+        IEnumerable<int> Given(IEnumerable<int> all) => by > 0 ? all : [];
     }
 
     static HashSet<string> Read(List<SceneObject> panels)

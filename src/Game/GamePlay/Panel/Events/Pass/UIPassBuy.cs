@@ -15,6 +15,7 @@ public sealed class UIPassBuy : UIPanelBase
 
     public override string PrefabPath => "Fund/UIPassBuy";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
+    public override bool IsOutdated => PurchaseManager.Instance.CheckPassOpen(pass.Id);
 
     public override void Awake() => BindClick(btnBuy, () =>
     {

@@ -16,6 +16,8 @@ public sealed class UIDavuvazuriGift : UIPanelBase
     public override string PrefabPath => "ActivityGift/UILightsmith";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
+    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.ChangeLanguage] = OnOpen };
+
     static int SkinId => ABConfig.davuvazuriGiftABConfig.DavuvazuriSkinId;
 
     public override void Awake()

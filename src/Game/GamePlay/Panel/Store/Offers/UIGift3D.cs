@@ -25,7 +25,8 @@ public sealed class UIGift3D : UIPanelBase
     public override string PrefabPath => "Gift3D/UIGift3D";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
 
-    protected override Dictionary<int, GlobalReceiver> MessageDic => new() { [MessageConst.Gift3DChanged] = OnGift3DChanged };
+    protected override Dictionary<int, GlobalReceiver> MessageDic =>
+        new() { [MessageConst.Gift3DChanged] = OnGift3DChanged, [MessageConst.ChangeLanguage] = _ => RefreshAll(gift!.Id) };
 
     static PurchaseManager Purchases => PurchaseManager.Instance;
 
@@ -86,8 +87,8 @@ public sealed class UIGift3D : UIPanelBase
 
     void Select(Gift3D.Data row)
     {
+        if (row != gift) AudioMgr.Instance.PlaySound("ui_select");
         gift = row;
-        AudioMgr.Instance.PlaySound("ui_select");
         SDKManager.TrackPurchaseShow(row.ProductId!, PurchaseType.Gift3D);
         txt_desc.Content = Utils.GetLanguage(row.Desc!);
         txt_price.Content = SDKManager.GetLocalizedProductPrice(row.ProductId!);
