@@ -76,6 +76,28 @@ public sealed class ShelfTests() : PanelWorld(2)
             Part<UIStore>("coupon").FindBelow("itemGroup")!.Children.Where(static cell => cell.IsOn).Select(static cell => cell.FindBelow("btnSoldOut")!.IsOn);
     }
 
+    /// <summary>It does so at some time after each start, and whenever a line is back.</summary>
+    [Fact]
+    public void Whoever_looks_at_an_offer_still_does_when_the_cloud_has_answered()
+    {
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.StoreEveryMonth)!.ParamArgs1[0];
+        AccountManager.Instance.PlayerShowLvUp = false;
+        FunctionUnlockMgr.Instance.CheckAll(true);
+        Panels.OpenPanelSync<UIStore>();
+        Part<UIStore>("goSwitch").Get<UISwitch>()!.OnSelect(3, false);
+        Part<UIStore>("packSwitch").Get<UISwitch>()!.OnSelect((int)EEveryPeriodType.EveryMonth, false);
+        Panels.OpenPanelSync<UIGift3D>(3);
+        MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
+        Assert.Equal(((int)EEveryPeriodType.EveryMonth, 3), (Chosen<UIStore>("packSwitch"), Chosen<UIGift3D>("trans_swParent")));
+
+        static int Chosen<T>(string tabs) where T : UIPanelBase
+        {
+            List<UISwitchItem> found = [];
+            Part<T>(tabs).GetAllBelow(found);
+            return found.Single(static tab => tab.select!.IsOn).id;
+        }
+    }
+
     [Fact]
     public void Offers_of_the_day_can_do_without_a_bundle()
     {

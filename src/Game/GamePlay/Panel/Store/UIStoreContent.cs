@@ -12,7 +12,7 @@ public abstract class UIStoreContent : UIItemBase
     }
 
     /// <summary>Shows the shelf anew: its texts may be in another language now.</summary>
-    public void Renew()
+    public virtual void Renew()
     {
         isInited = false;
         if (activeSelf) Refresh();

@@ -27,6 +27,8 @@ public sealed class UIStorePackContent : UIStoreContent
         packSwitch.OnSelect((int)EEveryPeriodType.EveryDay, false);
     }
 
+    public override void Renew() => OnStoreChanged(MessageCenter.NoArgs);
+
     protected override void Init()
     {
         packSwitch.OnItemSelect = (id, _) =>
