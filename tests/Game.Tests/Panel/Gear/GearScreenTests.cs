@@ -321,6 +321,8 @@ public sealed class GearScreenTests : PanelWorld
         PutIn(1203);
         Assert.Equal([1203, 1103, 1303, 1403, -1, -1], Stones.GetStone(EEquipPart.Helmet));
         PutIn(1502);
+        // The cloud may answer at any time.
+        MessageCenter.Broadcast(MessageConst.CloudDataMerged, MessageCenter.NoArgs);
         Assert.True(Part<UIStoneDetail>("go_replace").IsActive);
         Part<UIStoneDetail>("slot2").FindBelow("btn_replace")!.Get<MButton>()!.Click();
         Assert.Equal([1203, 1103, 1502, 1403, -1, -1], Stones.GetStone(EEquipPart.Helmet));

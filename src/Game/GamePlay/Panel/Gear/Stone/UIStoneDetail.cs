@@ -16,10 +16,13 @@ public sealed partial class UIStoneDetail : UIPanelBase
     [Child] MButton btn_wash = null!, btn_up = null!, btn_lock = null!, btn_closeReplace = null!;
     Stone.Data stone = null!;
 
-    /// <summary>All sockets are full: the player chooses whose place the stone takes.</summary>
+    /// <summary>The player chooses whose place the stone takes.</summary>
     bool isReplace;
 
     static StoneManager Stones => StoneManager.Instance;
+
+    /// <summary>No socket is free, and none holds a stone of this kind, which would make room by itself.</summary>
+    bool MustReplace => !Stones.CheckStoneSlot(stone.Part) && Stones.GetStoneIndexByType(stone.Part, stone.Type) < 0;
 
     public override string PrefabPath => "UIStone/UIStoneDetail";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
@@ -50,6 +53,7 @@ public sealed partial class UIStoneDetail : UIPanelBase
         stone = StoneManager.GetStoneConfig((int)args[0])!;
         go_wash.SetActive(stone.Quality >= EQuality.Quality5);
         ShowStone(stone, Stones.GetStoneData(stone.Id)?.isLock == true, item, imgBG, txt_name, txt_desc);
+        isReplace = false;
         Refresh();
         AudioMgr.Instance.PlaySound("ui_select");
     }
@@ -59,8 +63,8 @@ public sealed partial class UIStoneDetail : UIPanelBase
 
     void Refresh()
     {
-        OnCloseReplace();
         foreach (UIStoneDetailSlot slot in slots) slot.SetData(stone.Part);
+        SetReplace(isReplace && MustReplace);
         if (Stones.GetStoneData(stone.Id) is { } owned) img_lock.Sprite = owned.isLock ? lock1 : lock0;
     }
 
