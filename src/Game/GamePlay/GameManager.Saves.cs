@@ -28,6 +28,7 @@ public sealed partial class GameManager
             content = Utils.GetLanguage("SavesDamaged"),
             btnNameList = ["btn_yes"],
             btnDesList = [Utils.GetLanguage("UIEdit3")],
+            showBtnClose = true,
             callback = _ => read.TrySetResult(),
         });
         await read.Task;

@@ -9,15 +9,17 @@ public sealed class DeletionTests : IDisposable
 
     public void Dispose() => folder.Delete(true);
 
-    [Fact]
-    public void After_a_yes_the_game_ends_and_the_next_start_begins_anew()
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void After_a_yes_the_game_ends_and_the_next_start_begins_anew(Key key)
     {
         using (GameRun game = Ask("btn_yes"))
         {
             Engine.UI.Text word = UIManager.Instance.GetOpenPanel<UIMessageBox>()!.PanelObj!.FindBelow("txt_content")!.Get<Engine.UI.Text>()!;
             Assert.Equal(Utils.GetLanguage("AccountDeleted"), word.Content);
             Assert.Null(App.ExitCode);
-            StrikeEnter(game);
+            Strike(game, key);
             Assert.Equal(1, App.ExitCode);
             Assert.Empty(game.Errors);
         }
@@ -46,7 +48,7 @@ public sealed class DeletionTests : IDisposable
         string? answer = null;
         UIMessageBox.Open(new() { title = "", content = "", btnNameList = ["btn_no", "btn_yes"], callback = button => answer = button });
         game.Host.Run(0.5);
-        StrikeEnter(game);
+        Strike(game, Key.Enter);
         Assert.Equal("btn_yes", answer);
     }
 
@@ -60,17 +62,17 @@ public sealed class DeletionTests : IDisposable
         if (accounts != null) ServiceLocator.Register(accounts);
         UIManager.Instance.OpenPanelSync<UISetting>()!.OnDeleteBtnClick();
         game.Host.Run(0.5);
-        StrikeEnter(game);
+        Strike(game, Key.Enter);
         Assert.True(UIManager.Instance.IsPanelOpen<UIMessageBox>(), "Enter is struck to go on, and has answered.");
         game.Answer(answer);
         game.Host.Run(0.5);
         return game;
     }
 
-    static void StrikeEnter(GameRun game)
+    static void Strike(GameRun game, Key key)
     {
-        Device.KeyDown(Key.Enter);
-        Device.KeyUp(Key.Enter);
+        Device.KeyDown(key);
+        Device.KeyUp(key);
         game.Host.Run(0.5);
     }
 }

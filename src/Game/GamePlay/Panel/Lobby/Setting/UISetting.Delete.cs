@@ -68,6 +68,7 @@ public sealed partial class UISetting
             content = Utils.GetLanguage("AccountDeleted"),
             btnNameList = ["btn_yes"],
             btnDesList = [Utils.GetLanguage("UIEdit3")],
+            showBtnClose = true,
             callback = static _ => App.Quit(1),
         });
     }
