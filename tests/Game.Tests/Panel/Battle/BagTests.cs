@@ -53,6 +53,20 @@ public sealed class BagTests : IDisposable
         Assert.Equal((1, 1), (Bag.GetMoneyCount(Purse), Bag.GetMoneyCount(Pieces)));
     }
 
+    /// <summary>With each drop all views stand for other things, also the one that the other finger would hold.</summary>
+    [Fact]
+    public void Two_fingers_lose_nothing()
+    {
+        HudWorld.Carry(Purse, Purse, TallStack);
+        UIManager.Instance.OpenPanelSync<UIBattleBagPanel>();
+        world.Host.Run(0.2);
+        Hold(0, At(0, 0), At(0, 1));
+        Hold(1, At(1, 0), At(1, 1));
+        Drop(0, At(0, 1));
+        Drop(1, At(1, 1));
+        Assert.Equal(new() { [new(0, 1)] = Purse, [new(1, 0)] = Purse, [new(2, 0)] = TallStack }, new Dictionary<Int2, int>(Bag.placedList));
+    }
+
     [Fact]
     public void A_video_opens_the_whole_bag()
     {
@@ -104,14 +118,24 @@ public sealed class BagTests : IDisposable
 
     void Drag(Vector2 from, Vector2 to)
     {
-        Device.PointerDown(0, from);
+        Hold(0, from, to);
+        Drop(0, to);
+    }
+
+    void Hold(int finger, Vector2 from, Vector2 to)
+    {
+        Device.PointerDown(finger, from);
         world.Host.Frame();
         for (int step = 1; step <= 4; step++)
         {
-            Device.PointerMove(0, Vector2.Lerp(from, to, step / 4f));
+            Device.PointerMove(finger, Vector2.Lerp(from, to, step / 4f));
             world.Host.Frame();
         }
-        Device.PointerUp(0, to);
+    }
+
+    void Drop(int finger, Vector2 place)
+    {
+        Device.PointerUp(finger, place);
         world.Host.Frame();
     }
 }

@@ -16,6 +16,9 @@ public sealed class UIBattleBagPanel : UIPanelBase
     [Child] UINoAdItem btnNoAd = null!;
     PlayerBagState bag = null!;
 
+    /// <summary>What follows a finger. No other finger moves anything meanwhile: with each drop all views stand for other things.</summary>
+    UIBattleBagMoneyItem? held;
+
     public override string PrefabPath => "Battle/Bag/UIBattleBagPanel";
     public override EUIGroupType UIGroupType => EUIGroupType.Normal;
     public override bool HoldsBattle => true;
@@ -44,19 +47,23 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     public override void OnClose() { }
 
-    /// <summary>A thing follows the finger from now on.</summary>
-    internal void OnBeginDrag(Vector2 screenPos, UIBattleBagMoneyItem item)
+    /// <summary>A thing follows the finger from now on. False when another one does already.</summary>
+    internal bool OnBeginDrag(Vector2 screenPos, UIBattleBagMoneyItem item)
     {
+        if (held != null) return false;
+        held = item;
         imgPreview.Sprite = item.imgBG.Comp.Sprite;
         imgPreview.Rect.Size = item.imgBG.RectTrans.Size;
         item.ItemObj!.SetParent(transCenter);
         item.layoutElement?.IgnoreLayout = true;
         item.ItemObj.Position = UIRoot.Instance.uiCamera.ScreenToWorld(screenPos);
+        return true;
     }
 
     /// <summary>Shows where the thing would go.</summary>
     internal void OnDrag(Vector2 screenPos, UIBattleBagMoneyItem item)
     {
+        if (item != held) return;
         item.ItemObj!.Position = UIRoot.Instance.uiCamera.ScreenToWorld(screenPos);
         Int2 cell = CellUnder(item);
         bool canPlace = Accepts(cell, item);
@@ -66,6 +73,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     internal void OnEndDrag(UIBattleBagGroundItem item)
     {
+        if (item != held) return;
         Int2 cell = Drop(item);
         if (Accepts(cell, item))
         {
@@ -82,6 +90,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     internal void OnEndDrag(UIBattleBagPlacedItem item)
     {
+        if (item != held) return;
         Int2 cell = Drop(item);
         item.ItemObj!.SetParent(goPlacedRoot.ItemObj);
         if (!Accepts(cell, item))
@@ -115,6 +124,7 @@ public sealed class UIBattleBagPanel : UIPanelBase
 
     Int2 Drop(UIBattleBagMoneyItem item)
     {
+        held = null;
         item.layoutElement?.IgnoreLayout = false;
         imgPreview.Owner.SetActive(false);
         return CellUnder(item);

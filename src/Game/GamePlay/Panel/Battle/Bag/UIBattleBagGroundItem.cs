@@ -16,8 +16,7 @@ public sealed class UIBattleBagGroundItem : UIBattleBagMoneyItem
 
     public override void OnBeginDrag(Vector2 screenPos)
     {
-        root.OnItemOut(this);
-        panel.OnBeginDrag(screenPos, this);
+        if (panel.OnBeginDrag(screenPos, this)) root.OnItemOut(this);
     }
 
     public override void OnDrag(Vector2 screenPos) => panel.OnDrag(screenPos, this);
