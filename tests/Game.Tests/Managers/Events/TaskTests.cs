@@ -69,6 +69,17 @@ public sealed class TaskTests : IDisposable
         static int? CountOf(ETaskSystem system) => Tasks.GetTaskData(system, ETaskType.WeaponAllLevel)?.Count;
     }
 
+    /// <summary>The first one isn't in the album.</summary>
+    [Fact]
+    public void A_restart_takes_nobody_away_whom_the_player_has_brought_home()
+    {
+        Tasks.DoneTaskType(ETaskType.RescueSurvivor, 3);
+        SurvivorManager.Instance.SurvivorUnlock([1, 11, 12]);
+        ChapterManager.Instance.ChangeChapter(2);
+        session.Restart();
+        Assert.Equal(3, Tasks.GetTaskData(ETaskSystem.Tutorial, ETaskType.RescueSurvivor)?.Count);
+    }
+
     [Fact]
     public void Nobody_is_asked_to_merge_before_he_can()
     {

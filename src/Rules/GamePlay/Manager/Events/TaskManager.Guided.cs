@@ -18,7 +18,8 @@ public sealed partial class TaskManager
     /// <summary>Some of these tasks ask for what the player has, not for what he does: he may have had it before they came.</summary>
     void CountWhatIsThere()
     {
-        CountUpTo(ETaskType.RescueSurvivor, SurvivorManager.Instance.SurvivorClaimDic.Count);
+        // Whoever came along from the first battle isn't in the album.
+        CountUpTo(ETaskType.RescueSurvivor, SurvivorManager.Instance.SurvivorClaimDic.Count + (ChapterManager.Instance.ChapterId > 0 ? 1 : 0));
         CountUpTo(ETaskType.ArriveChapter, ChapterManager.Instance.FinishedChapters);
         CountUpTo(ETaskType.DressedStoneCount, StoneManager.Instance.GetDressedStoneIds().Count);
         CountUpTo(ETaskType.WeaponAllLevel, WeaponManager.Instance.GetWeaponAllLevel(true) + EquipManager.PartList.Sum(EquipManager.Instance.GetPartLv));
