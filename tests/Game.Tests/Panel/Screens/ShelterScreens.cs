@@ -20,6 +20,15 @@ static class ShelterScreens
             Shelter.ShelterGetTime[6] = Utils.GetTime() - 30 * 3600;
             Build(3);
         }, 4);
+        yield return new("shelter, a full room is built", () =>
+        {
+            Open(3, 3, 2, 5, 1, 1);
+            foreach (int room in (int[])[2, 6])
+            {
+                Shelter.ShelterGetTime[room] = Utils.GetTime() - 30 * 3600;
+                Build(room);
+            }
+        }, 1.5);
         yield return new("shelter, a room opens", () =>
         {
             Open(3, 3, 2, 5, 1, 1);
