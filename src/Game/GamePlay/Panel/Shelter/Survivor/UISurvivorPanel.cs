@@ -31,7 +31,7 @@ public sealed class UISurvivorPanel : UIPanelBase
 
     public override void OnOpen(object[] args)
     {
-        goTop.Init([MoneyType.Gem, MoneyType.Gold]);
+        goTop.Init([MoneyType.Gem, MoneyType.Gold, MoneyType.Survivor]);
         CurChapterId = Math.Clamp(ChapterManager.Instance.ViewChapter, 1, Math.Max(ChapterManager.Instance.ChapterId, 1));
         goChapter.Init(this);
         RefreshChapter(true);
