@@ -37,6 +37,7 @@ public sealed class UIEquipItem : UIItemBase
         go_gray.SetActive(false);
         go_got.SetActive(got);
         go_qualityEff.SetActive(data.quality >= EQuality.Quality4);
+        QualityEffect.Show(go_qualityEff, Constants.QUALITY_STONE_EFF_DIC, data.quality);
     }
 
     /// <summary>The gap for a piece of a part and quality.</summary>
