@@ -21,11 +21,13 @@ sealed class Bars
     readonly Dictionary<CharState, float> heights = [];
     readonly HashSet<(CharState, CharState)> told = [];
 
-    public void Look(float now, Action<string, string, Vector2, string> tell)
+    /// <param name="now">The battle's time.</param>
+    /// <param name="seconds">How many of them have passed since the last look.</param>
+    /// <param name="tell">Takes who does what, where and how.</param>
+    public void Look(float now, float seconds, Action<string, string, Vector2, string> tell)
     {
         if (BattleManager.Instance.GetModule<PVPManager>() == null) return;
         FindShown();
-        float seconds = BattleManager.Instance.deltaTime;
         foreach ((CharState one, Vector4 bar, _, _) in shown)
         {
             float height = one.hpBar!.Lift;

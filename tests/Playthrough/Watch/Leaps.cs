@@ -27,21 +27,14 @@ sealed class Leaps
 
     /// <summary>It keeps no sign, and so no screen, in memory.</summary>
     readonly ConditionalWeakTable<ISign, Glimpse> glimpses = [];
-    double lookedAt;
-
-    /// <summary>The battle's speed at the last look. The player may change it after the signs have moved.</summary>
-    float speed = 1;
 
     /// <summary>In the battle's own time.</summary>
     float now;
 
+    /// <param name="seconds">The battle's own since the last look.</param>
     /// <param name="tell">Takes who does what, where and how.</param>
-    public void Look(Action<string, string, Vector2, string> tell)
+    public void Look(float seconds, Action<string, string, Vector2, string> tell)
     {
-        // Since the last look there may have been more than one frame.
-        float seconds = (float)(Time.Elapsed - lookedAt) * MathF.Max(speed, BattleManager.Instance.data.Speed);
-        speed = BattleManager.Instance.data.Speed;
-        lookedAt = Time.Elapsed;
         now += seconds;
         Camera eye = BattleManager.Instance.sceneCamera;
         Vector2 camera = eye.Owner.Position;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using GamePlay.Battle;
 
 namespace Playthrough;
@@ -14,6 +15,10 @@ sealed class Watch(int seed, Action<string, string> tell)
     Things things = new();
     Leaps leaps = new();
     Often steered = new(Seen.ManySteps);
+    double lookedAt;
+
+    /// <summary>The battle's speed at the last look. The player may change it after everything has moved.</summary>
+    float speed = 1;
     float now;
     bool wasHeld;
 
@@ -50,9 +55,12 @@ sealed class Watch(int seed, Action<string, string> tell)
             leaps.Skip();
             bars.Skip();
         }
-        leaps.Look(Tell);
+        // Since the last look there may have been more than one frame.
+        float seconds = (float)(Time.Elapsed - lookedAt) * MathF.Max(speed, battle.data.Speed);
+        (lookedAt, speed) = (Time.Elapsed, battle.data.Speed);
+        leaps.Look(seconds, Tell);
         Cover.Look(now, Tell);
-        bars.Look(now, Tell);
+        bars.Look(now, seconds, Tell);
     }
 
     /// <summary>Another battle has begun.</summary>
