@@ -34,6 +34,17 @@ public sealed class LobbyTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Theory]
+    [InlineData("btnLeft", 1)]
+    [InlineData("btnRight", 3)]
+    public void Each_arrow_leads_to_the_chapter_on_its_side(string arrow, int chapter)
+    {
+        Chapters.ChapterId = 3;
+        Panels.GetOpenPanel<UIMain>()!.ChapterChange(2);
+        Press<UIMain>(arrow);
+        Assert.Equal(chapter, Chapters.ViewChapter);
+    }
+
     /// <summary>Everybody may be home before an update brings the next chapter: nobody is left to rescue for it.</summary>
     [Fact]
     public void A_chapter_that_came_later_says_that_one_more_win_opens_it()
