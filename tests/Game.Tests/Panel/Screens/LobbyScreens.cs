@@ -56,10 +56,21 @@ static class LobbyScreens
         });
         yield return new("lobby, first chapter", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(1));
         yield return new("lobby", () => Panels.GetOpenPanel<UIMain>()!.ChapterChange(2));
-        yield return new("lobby, a task", () =>
+        IEnumerable<ConfigData.Task.Data> tasks = ConfigData.Task.Keys.Select(static id => ConfigData.Task.Get(id)!).Where(static row => row.Sys == ETaskSystem.Tutorial);
+        foreach (ConfigData.Task.Data task in tasks.GroupBy(static row => row.Name).Select(Enumerable.Last))
         {
-            Chapters.AddChapterAttemptCount(2);
-            Panels.GetOpenPanel<UIMain>()!.OnOpen([]);
+            yield return new($"lobby, task {task.ID}", () =>
+            {
+                Chapters.AddChapterAttemptCount(2);
+                TaskManager.Instance.TutorialTaskID = task.ID;
+                TaskManager.Instance.TaskDataDic[task.Sys] = new() { [task.Type] = new() { System = task.Sys, Type = task.Type, Stage = task.Stage, Count = task.Args - 1 } };
+                Panels.GetOpenPanel<UIMain>()!.OnOpen([]);
+            });
+        }
+        yield return new("lobby, task done", static () =>
+        {
+            TaskManager.Instance.TutorialTaskID = 2001;
+            TaskManager.Instance.DoneTaskType(ETaskType.UpgradeEquip, 2);
         });
         yield return new("chests", () => Panels.OpenPanel<UIChapterChest>());
         yield return new("chest", () =>
