@@ -123,7 +123,16 @@ public sealed class HabitScreenTests : PanelWorld
         Button("Spend 30 power").Click();
         Assert.Equal(before + 200 + 250, Gold);
         Panels.ClosePanel<UICommonReward>();
-        Assert.Contains("Spend 60 power", Names());
+        Assert.Equal("x400", Reward());
+
+        // The sum of all stages would look as if the last one owed him something.
+        TaskManager.Instance.DoneTaskType(ETaskType.CostPower, 18);
+        Game.Host.Run(0.6);
+        Button("Spend 60 power").Click();
+        Assert.Null(Reward());
+
+        static string? Reward() => RowsOf<UIDailyTask>("goScroll").First(static row => NameOf(row) == "Spend 60 power").FindBelow("goReward")!.Children
+            .Single(static cell => cell.IsActive).FindBelow("txt_num") is { IsActive: true } shown ? shown.Get<Text>()!.Content : null;
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Engine.UI.Controls;
 
 namespace GamePlay.Panel;
 
-/// <summary>A task with its reward. Stages that are reached are one: they are claimed together. Once all are claimed, it tells what they have paid.</summary>
+/// <summary>A task with its reward. Stages that are reached are one: they are claimed together. Once all are claimed, it tells what they have paid, but not how much: part of it came earlier.</summary>
 public sealed class UIDailyTaskItem : UIItemBase
 {
     /// <summary>What each reward after the first takes from the room of the text.</summary>
@@ -40,7 +40,7 @@ public sealed class UIDailyTaskItem : UIItemBase
         foreach (IGrouping<int, Int2> reward in shown.SelectMany(static step => step.Rewards).GroupBy(static reward => reward.x))
         {
             UICommonItem cell = goReward.AddItem();
-            cell.Show(new(reward.Key, reward.Sum(static part => part.y)));
+            cell.Show(new(reward.Key, reward.Sum(static part => part.y)), showNum: !isDone);
             cell.SetGray(isDone);
         }
         goText.Stretch(RewardWidth * (goReward.GetItemCount() - 1));
