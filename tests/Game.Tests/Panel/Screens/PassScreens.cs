@@ -25,6 +25,7 @@ static class PassScreens
         yield return new("passes, matches", () => Panels.OpenPanel<UILevelPass>(3));
         yield return new("pass for sale", () => Panels.OpenPanel<UIPassBuy>(6));
         yield return new("pass for sale, power", () => Panels.OpenPanel<UIPassBuy>(9));
+        yield return new("pass for sale, dice", () => Panels.OpenPanel<UIPassBuy>(11));
         yield return new("pass of the dice", () =>
         {
             MoneyManager.Instance.AddMoney(MoneyType.Shell, 95, ItemTransactionPlacement.gm);
