@@ -318,6 +318,8 @@ public sealed class GearScreenTests : PanelWorld
 
         PutIn(1102);
         Assert.Equal("One of this kind, as good or better, is already in", TextOf<UITip>("text"));
+        Panels.OpenPanelSync<UIStoneDetail>(1203);
+        Assert.Equal("Same kind: will be replaced", Part<UIStoneDetail>("slot0").FindBelow("txtSameKind")!.Get<Text>()!.Content);
         PutIn(1203);
         Assert.Equal([1203, 1103, 1303, 1403, -1, -1], Stones.GetStone(EEquipPart.Helmet));
         PutIn(1502);

@@ -15,7 +15,7 @@ static class GearScreens
     {
         int level = 5;
         foreach (EEquipPart part in EquipManager.PartList) EquipManager.Instance.equipPartLvs[part] = level++;
-        foreach (int id in (int[])[1105, 1404, 2205, 3305, 4604, 5403, 6503, 1303, 2102, 3602, 4202, 5502, 6602, 1107, 2306, 3106]) Stones.AddStone(new StoneData(id, id % 5 + 1));
+        foreach (int id in (int[])[1105, 1404, 2205, 3305, 4604, 5403, 6503, 1303, 2102, 3602, 4202, 5502, 6602, 1107, 2306, 3106, 1305]) Stones.AddStone(new StoneData(id, id % 5 + 1));
         foreach (int id in (int[])[1203, 1304, 2403, 3502, 4105, 4303, 5206, 6101])
         {
             Stones.AddStone(new StoneData(id, 1));
@@ -52,6 +52,8 @@ static class GearScreens
         yield return new("attack", static () => Panels.OpenPanel<UIAtkUpdate>(new UIAtkUpdate.OpenData(1180, 1240)), 0.5);
         yield return new("sockets", static () => Panels.OpenPanel<UIEquipPart>(EEquipPart.Armor));
         yield return new("stone", static () => Panels.OpenPanel<UIStoneDetail>(1105));
+        yield return new("stone, a weaker one is in", static () => Panels.OpenPanel<UIStoneDetail>(1305));
+        yield return new("stone, a better one is in", static () => Panels.OpenPanel<UIStoneDetail>(1303));
         yield return new("stone, replace", static () =>
         {
             int[] sockets = [.. Stones.GetStone(EEquipPart.Armor)];

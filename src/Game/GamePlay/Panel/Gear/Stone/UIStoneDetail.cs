@@ -63,7 +63,7 @@ public sealed partial class UIStoneDetail : UIPanelBase
 
     void Refresh()
     {
-        foreach (UIStoneDetailSlot slot in slots) slot.SetData(stone.Part);
+        foreach (UIStoneDetailSlot slot in slots) slot.SetData(stone.Part, stone);
         SetReplace(isReplace && MustReplace);
         if (Stones.GetStoneData(stone.Id) is { } owned) img_lock.Sprite = owned.isLock ? lock1 : lock0;
     }

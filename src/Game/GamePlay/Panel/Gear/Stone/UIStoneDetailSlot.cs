@@ -13,7 +13,7 @@ public sealed class UIStoneDetailSlot : UIItemBase
 
     [Child] UIImageItem img_icon = null!;
     [Child] UIStoneItem stoneItem = null!;
-    [Child] Text txt_desc = null!, txt_lock = null!;
+    [Child] Text txt_desc = null!, txt_lock = null!, txtSameKind = null!;
     [Child] SceneObject go_lock = null!, go_unlock = null!, goSocketed = null!, goNothing = null!;
     [Child] SceneObject? go_replace = null, go_unlockEff = null, go_sameTypeEff = null;
     [Child] MButton btnUnlock = null!, btn_replace = null!, btnDown = null!, btnFill = null!;
@@ -37,7 +37,8 @@ public sealed class UIStoneDetailSlot : UIItemBase
     }
 
     /// <param name="part">The slot that the socket belongs to.</param>
-    public void SetData(EEquipPart part)
+    /// <param name="newcomer">A stone that may be put in. Of each kind there is only one, so the socket tells what becomes of its own.</param>
+    public void SetData(EEquipPart part, Stone.Data? newcomer = null)
     {
         (this.part, id) = (part, StoneManager.Instance.GetStone(part, index));
         Utils.SetLang(txt_lock, "UIStoneDetailSlotScript2", $"{Price}");
@@ -51,6 +52,8 @@ public sealed class UIStoneDetailSlot : UIItemBase
             stoneItem.SetData(new(id, 1) { isNew = false });
             img_icon.SetImage(Quality.Get(stone.Quality)!.StoneIcon, false);
             UIStoneDetail.Describe(stone, txt_desc);
+            txtSameKind.Owner.SetActive(stone.Type == newcomer?.Type);
+            Utils.SetLang(txtSameKind, stone.Quality < newcomer?.Quality ? "UIStoneDetailSlotScript3" : "UIStoneDetailSlotScript4");
         }
         SetReplace(false, 0);
         go_unlockEff?.SetActive(false);
