@@ -170,6 +170,11 @@ public sealed class LobbyTests : PanelWorld
 
         AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.VersionTips)!.ParamArgs1[0];
         Assert.Equal((true, false), (Shows("btnVersionTips"), Shows("btnSkin")));
+
+        // Outfits have their place in the gear's screen, also when a new one comes.
+        AccountManager.Instance.PlayerLv = FunctionUnlock.Get(EFunction.Skin)!.ParamArgs1[0];
+        AccountManager.Instance.UnlockSkin(SkinSuit.Keys.Last());
+        Assert.False(Shows("btnSkin"));
         Assert.Empty(Game.Errors);
     }
 

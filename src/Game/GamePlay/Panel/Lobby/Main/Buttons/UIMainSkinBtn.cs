@@ -13,5 +13,9 @@ public sealed class UIMainSkinBtn : UIMainBtn
         ShowText($"<color=#00FF00>{AccountManager.Instance.GetSkinUnlockCount()}</color>/{SkinSuit.Count}");
     }
 
-    void OnUnlockSkin(object[] args) => Refresh();
+    /// <summary>The lobby may hide the button, which refreshing would show again.</summary>
+    void OnUnlockSkin(object[] args)
+    {
+        if (activeSelf) Refresh();
+    }
 }
