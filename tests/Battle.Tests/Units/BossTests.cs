@@ -453,6 +453,27 @@ public sealed class BossTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The hero leaves the floor just before they begin, and comes back when the boss walks again.</summary>
+    [Fact]
+    public void Bellcap_begins_his_dashes_only_when_he_has_decided_for_them()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        Vector2 floor = Hero.GetPosition();
+        EnemyCharState boss = world.Spawn(3006, floor + new Vector2(3, 0), 50);
+        SkillObj combo = boss.GetSkillObj(30060)!;
+        world.Host.RunUntil(IsDashing, 40);
+        Hero.SetPosition(floor + new Vector2(0, 7.04f));
+        world.Host.Run(4);
+        Hero.SetPosition(floor);
+        world.Host.RunUntil(() => combo.isFire, 40);
+        Assert.True(IsDashing());
+        Assert.Empty(world.Errors);
+
+        bool IsDashing() => boss.StateMachine!.CurrentNode == typeof(Boss6CharState_Skill2).FullName;
+    }
+
     [Fact]
     public void Bellcaps_call_for_help_is_heard()
     {

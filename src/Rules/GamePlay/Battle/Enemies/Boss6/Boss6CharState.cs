@@ -47,6 +47,8 @@ public sealed class Boss6CharState : SecondSkillCharState<Boss6ComboSkill, Boss6
 
     protected override void FixCurState()
     {
+        // Whoever leaves before the dashes begin doesn't meet them later, when the boss has decided for something else.
+        secondSkill.NoOnTrigger = true;
         if (mainSkill.isFire) RunFixedState(EUnitState.Attack, mainSkill);
         else if (secondSkill.isFire) return;
         else if (isAnimSkill3ing || thirdSkill.isFire && thirdSkill.summoner!.IsCdFinish) StartThirdAttack();
