@@ -247,6 +247,36 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((3, 3, ""), (next.Load<Chest>().gold, next.Load<TreasureMap>().rooms, next.Load<Diary>().text));
     }
 
+    /// <summary>Another installation has written last, before this one starts and again while it runs: each time both have to agree first.</summary>
+    [Fact]
+    public void A_full_disk_keeps_nobody_from_going_on_where_his_other_device_was()
+    {
+        using Holder disk = new();
+        using (StorageWorld world = new(home))
+        {
+            world.Load<Chest>().gold = 1;
+            world.Save(world.Load<Chest>(), world.Load<TreasureMap>());
+            world.TakeOver(("chest", "gold", 2));
+            foreach (string key in (string[])["chest", "map"]) disk.Hold(world.FileOf(key));
+            disk.Hold(Path.Combine(Path.GetDirectoryName(world.FileOf("chest"))!, "changes.set"));
+        }
+        using (StorageWorld world = new(home))
+        {
+            (Chest chest, TreasureMap map) = (world.Load<Chest>(), world.Load<TreasureMap>());
+            Assert.Equal((2, 2), (chest.gold, world.Held("chest", "gold").Value));
+            chest.gold = 3;
+            Assert.Equal(FlushStatus.Success, world.Save(chest));
+            world.TakeOver();
+            map.rooms = 4;
+            Assert.Equal(FlushStatus.SuccessAfterSync, world.Save(map));
+            Assert.Equal((3, 4), (world.Held("chest", "gold").Value, world.Held("map", "rooms").Value));
+            disk.LetGo();
+            world.Save(map);
+        }
+        using StorageWorld next = new(home, isOnline: false);
+        Assert.Equal((3, 4), (next.Load<Chest>().gold, next.Load<TreasureMap>().rooms));
+    }
+
     /// <summary>What is left still belongs to who was here, and the next player is signed in when it is gone.</summary>
     /// <param name="isNameHeld">Then nobody can tell at first whose it is.</param>
     [Theory]

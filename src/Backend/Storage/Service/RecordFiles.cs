@@ -29,7 +29,7 @@ sealed class RecordFiles
     readonly AsyncLocal<ConcurrentDictionary<string, RecordText>?> _serializationCache = new();
     readonly SemaphoreSlim _turn = new(1, 1);
 
-    // Texts that have come no further than the set, by their keys. Null until the set of an earlier game has been read.
+    // Texts that have come no further than the set, or, on a full disk, not even there, by their keys. Null until the set of an earlier game has been read.
     volatile Dictionary<string, string>? _waiting;
 
     public RecordFiles(ICompressedFileSystem compressedFileSystem, StorageTypes types, CompressionAlgo compression)
@@ -57,14 +57,26 @@ sealed class RecordFiles
         finally { _turn.Release(); }
     }
 
-    /// <summary>For worker threads. Nobody can stop it in the middle.</summary>
-    public Task WriteAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records) => InTurnAsync(() => WriteInTurnAsync(records));
+    /// <summary>
+    /// For worker threads. Nobody can stop it in the middle. What a full disk refuses waits in memory: it is read from there, and each later write tries to bring
+    /// it to its file.
+    /// </summary>
+    public Task WriteAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records) => InTurnAsync(async () =>
+    {
+        try { return await WriteInTurnAsync(records); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{records.Count} records can't be written, and wait in memory. {exception.Message}");
+            _waiting = JoinWaiting(records);
+            foreach ((StorageObjectDefinition definition, RecordText record) in records) Remember(definition.Key, record);
+            return false;
+        }
+    });
 
     /// <summary>Writes the records' files, for somebody whose turn it is already.</summary>
     public async Task<bool> WriteInTurnAsync(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records)
     {
-        Dictionary<string, string> texts = new(_waiting!);
-        foreach ((StorageObjectDefinition definition, RecordText record) in records) texts[definition.Key] = record.LocalJson;
+        Dictionary<string, string> texts = JoinWaiting(records);
         // A single record needs no set: its file gets the whole text or keeps the old one.
         bool needsSet = texts.Count > 1 || _waiting!.Count > 0;
         if (needsSet) await WriteSetAsync(texts);
@@ -163,6 +175,14 @@ sealed class RecordFiles
 
     Task WriteSetAsync(Dictionary<string, string> texts) =>
         _compressedFileSystem.WriteTextAsync(_setPath, SyncedStorageSerializer.SerializeSet(texts), _compressionAlgo, texts.Keys.Any(IsEncrypted));
+
+    /// <summary>The texts of these records, and of those that wait.</summary>
+    Dictionary<string, string> JoinWaiting(IReadOnlyCollection<(StorageObjectDefinition Definition, RecordText Record)> records)
+    {
+        Dictionary<string, string> texts = new(_waiting!);
+        foreach ((StorageObjectDefinition definition, RecordText record) in records) texts[definition.Key] = record.LocalJson;
+        return texts;
+    }
 
     /// <summary>One that another program has open may stay: the records' own files are newer by now, and the next write tries again.</summary>
     void DeleteSet()
