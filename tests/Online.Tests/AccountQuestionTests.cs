@@ -69,6 +69,42 @@ public sealed class AccountQuestionTests : IDisposable
         });
     }
 
+    /// <summary>
+    /// The server is set up anew. He keeps his game on the PC, and plays on there; the laptop has an earlier moment of it, and gems for which he has paid.
+    /// </summary>
+    [Fact]
+    public void Nobody_is_asked_which_of_two_moments_of_his_game_goes_on()
+    {
+        home.LoseServer();
+        using (GameRun game = Start(laptop))
+        {
+            Question(game);
+            Buy();
+            game.Answer("btn_close");
+            End(game);
+        }
+        home.LoseServer();
+        int gems = 120;
+        using (GameRun game = Start(pc))
+        {
+            Question(game);
+            game.Answer("btn_yes");
+            game.WaitFor(() => !UIManager.Instance.IsPanelOpen<UIMessageBox>());
+            Question(game);
+            game.Answer("btn_yes");
+            game.WaitFor(static () => UIManager.Instance.IsPanelOpen<UIMain>() && !UIManager.Instance.IsPanelOpen<UILogin>());
+            ChapterManager.Instance.ChangeChapter(5);
+            gems += Gems;
+            End(game);
+        }
+        Play(laptop, 0, game =>
+        {
+            game.WaitFor(() => (Reached, Gems) == ((5, 500), gems));
+            Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
+        });
+        Play(pc, 0, game => game.WaitFor(() => (Reached, Gems) == ((5, 500), gems)));
+    }
+
     /// <summary>The laptop has signed in before he links the new game, and its player hasn't answered yet.</summary>
     [Fact]
     public void Who_has_begun_anew_links_that_game_although_another_device_was_first()
@@ -140,6 +176,9 @@ public sealed class AccountQuestionTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    static void Buy() => SDKManager.OnPurchaseComplete(new() { ProductId = "com.kestrune.gem1", TransactionID = "receipt" });
+
+    static int Gems => MoneyManager.Instance.GetMoneyNum((int)MoneyType.Gem);
     static EFunction[] Features => [.. Enum.GetValues<EFunction>().Where(FunctionUnlockMgr.Instance.IsUnlock)];
     static string Text(string key) => Utils.GetLanguage(key);
     GameRun Start(string folder) => OnlineGame.Start(home, folder, "--games-player", "nova");

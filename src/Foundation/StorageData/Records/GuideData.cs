@@ -13,4 +13,7 @@ public sealed class GuideData : SaveBaseData<GuideData>
 
     /// <summary>How often the player has chosen this game although another one was there: he means it, however far that one has come.</summary>
     public int choices;
+
+    /// <summary>The account in which this game began; null as long as it is still there.</summary>
+    public string? firstAccount;
 }

@@ -62,9 +62,10 @@ public sealed partial class GameSaveManager
     {
         if (IsUnexpected(userId))
         {
-            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号: {userId}，等待玩家选择");
             _pendingCloudMerge = new(cloud, userId);
             CloudReady = false;
+            if (MayGoOnUnasked(_pendingCloudMerge)) return GoOnIn(_pendingCloudMerge, true);
+            DLog.LogWarning($"[GameSaveManager] 账号 {currentUserId} 在服务器上已不存在，新账号: {userId}，等待玩家选择");
             return true;
         }
         if (userId != currentUserId)
@@ -160,10 +161,11 @@ public sealed partial class GameSaveManager
         LocalSaveService.KeepReplaced(userId, game, isLaterMoment);
         // Another user's are found when his saves are loaded.
         if (userId == currentUserId)
-            OpenPurses.Add((Find<SaveMoneyData>(), Find<SavePurchaseData>()));
-
-        T Find<T>() where T : class, IStorageObject, new() => game.GetValueOrDefault(typeof(T)) as T ?? new();
+            OpenPurses.Add((Find<SaveMoneyData>(game), Find<SavePurchaseData>(game)));
     }
+
+    /// <summary>A record of a game, or a new one where it has none.</summary>
+    public static T Find<T>(IReadOnlyDictionary<Type, IStorageObject> game) where T : class, IStorageObject, new() => game.GetValueOrDefault(typeof(T)) as T ?? new();
 
     /// <summary>To be called when this game has got what the player had claimed and paid in those that made way.</summary>
     /// <param name="isAllGiven">Else the next start tries again: the other device may have a newer program, which sells what this one doesn't know yet.</param>

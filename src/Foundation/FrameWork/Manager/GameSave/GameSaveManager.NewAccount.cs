@@ -22,20 +22,41 @@ public sealed partial class GameSaveManager
     public void EnterNewAccount(bool takesProgress)
     {
         if (_pendingCloudMerge is not { } account) return;
+        if (takesProgress && HasGameInNewAccount && Guide is { } guide) guide.choices = Math.Max(guide.choices, Progress.Of(account.CloudData).Choices) + 1;
+        nextChange = EGameChange.Wanted;
+        GoOnIn(account, takesProgress);
+    }
+
+    /// <summary>
+    /// Nobody has to choose where the new account has this very game, which another device has brought there. As always between a player's devices, the game
+    /// that is further goes on. On a full disk none makes way.
+    /// </summary>
+    bool MayGoOnUnasked(PendingMerge account)
+    {
+        bool isSameGame = FirstAccountOf(account.CloudData, account.AuthedUserId) == FirstAccountOf(dataByTypes, currentUserId);
+        if (!HasGameInNewAccount || !isSameGame) return false;
+        FlushAllToLocal();
+        return !LocalSaveService.IsFailing;
+
+        static string FirstAccountOf(Dictionary<Type, IStorageObject> game, string userId) => Find<GuideData>(game).firstAccount ?? userId;
+    }
+
+    /// <summary>False when the merge with what is there is refused.</summary>
+    bool GoOnIn(PendingMerge account, bool takesProgress)
+    {
         string userId = account.AuthedUserId;
         if (takesProgress)
         {
-            if (HasGameInNewAccount && Guide is { } guide) guide.choices = Math.Max(guide.choices, Progress.Of(account.CloudData).Choices) + 1;
+            if (Guide is { } guide) guide.firstAccount ??= currentUserId;
             WriteAll();
             LocalSaveService.MigrateUserDir(currentUserId, userId);
             currentUserId = userId;
         }
         SwitchLocalUser(userId);
-        nextChange = EGameChange.Wanted;
         // What the old account's server has counted means nothing to this one.
         foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault))
             (record.Sequence, record.AncestorHash) = (FirstPlayedSequence, null);
-        Merge(account.CloudData, userId);
+        return Merge(account.CloudData, userId);
     }
 
     /// <summary>
