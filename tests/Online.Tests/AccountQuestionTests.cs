@@ -1,4 +1,5 @@
 using Backend.Tests.SignIn;
+using GamePlay.Battle;
 using GamePlay.Panel;
 using static Online.Tests.AccountScreens;
 
@@ -105,16 +106,22 @@ public sealed class AccountQuestionTests : IDisposable
         Play(pc, 0, game => game.WaitFor(() => (Reached, Gems) == ((5, 500), gems)));
     }
 
-    /// <summary>The laptop has signed in before he links the new game, and its player hasn't answered yet.</summary>
-    [Fact]
-    public void Who_has_begun_anew_links_that_game_although_another_device_was_first()
+    /// <summary>
+    /// The laptop has signed in before he links the new game, and its player hasn't answered yet; or he has begun anew there, too, and nobody asks him whether
+    /// that is to replace the one that he has played.
+    /// </summary>
+    [Theory]
+    [InlineData("btn_close")]
+    [InlineData("btn_no")]
+    public void Who_has_begun_anew_links_that_game_although_another_device_was_first(string answer)
     {
         DeleteOn(pc);
         using (GameRun game = Start(laptop))
         {
             Assert.Equal(Text("LoginDesc8"), Question(game));
-            game.Answer("btn_close");
-            End(game);
+            game.Answer(answer);
+            if (answer == "btn_no") game.WaitFor<UIBattlePanel>();
+            else End(game);
         }
         GameRun.MakePlayer(pc, 2);
         string id = Play(pc, 30, static game =>
@@ -128,8 +135,18 @@ public sealed class AccountQuestionTests : IDisposable
         });
         Assert.Equal("nova", home.Users()[id].Player);
         using GameRun other = Start(laptop);
-        Assert.Equal(Text("LoginDesc11"), Question(other));
-        other.Answer("btn_no");
+        if (answer == "btn_close")
+        {
+            Assert.Equal(Text("LoginDesc11"), Question(other));
+            other.Answer("btn_no");
+        }
+        else
+        {
+            other.WaitFor(static () => GameSaveManager.Instance.IsMergeWaiting);
+            // His first battle brings him there.
+            (ChapterManager.Instance.ChapterId, AccountManager.Instance.PlayerLv) = (1, 2);
+            BattleManager.Instance.ExitBattle();
+        }
         other.WaitForCloud();
         Assert.Equal((id, (2, 30)), (GameSaveManager.CurrentUserId, Reached));
     }

@@ -7,7 +7,8 @@ namespace GamePlay;
 //
 //   the account that is signed in       he reads                                        yes                           no
 //   is new and empty                    he gets a new one: keep the progress?           this game goes on there       he begins anew
-//   is new and has this very game       nothing: the game that is further goes on, as always between his devices
+//   is new and has this very game,      nothing: the game that is further goes on, as always between his devices
+//     or he has hardly begun here
 //   is new and has another game         which game goes on?                             this one replaces that one    that one goes on
 //   is his own, whose game lies here    he is signed out, and how he gets back          -                             -
 //   comes after a deletion he asked for nothing

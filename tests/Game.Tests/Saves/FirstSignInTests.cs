@@ -85,6 +85,7 @@ public sealed class FirstSignInTests : IDisposable
     [InlineData(true, 1234), InlineData(false, 20)]
     public void Who_gets_an_account_that_he_didnt_choose_is_asked_although_it_has_been_played(bool takesProgress, int gold)
     {
+        LocalSaveService.SaveToLocal("local", typeof(ServerAccountData), new ServerAccountData { Sequence = 2, playerLv = 3 });
         cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 4, moneys = { [2] = 20 } };
         cloud.Records[typeof(ServerAccountData)] = new ServerAccountData { Sequence = 4, playerLv = 1 };
         cloud.Records[typeof(GuideData)] = new GuideData { Sequence = 4, played = 1 };

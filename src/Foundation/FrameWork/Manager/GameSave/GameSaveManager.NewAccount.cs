@@ -28,13 +28,13 @@ public sealed partial class GameSaveManager
     }
 
     /// <summary>
-    /// Nobody has to choose where the new account has this very game, which another device has brought there. As always between a player's devices, the game
-    /// that is further goes on. On a full disk none makes way.
+    /// Nobody has to choose where the new account has this very game, which another device has brought there, or where this one has hardly begun. As always
+    /// between a player's devices, the game that is further goes on. On a full disk none makes way.
     /// </summary>
     bool MayGoOnUnasked(PendingMerge account)
     {
         bool isSameGame = FirstAccountOf(account.CloudData, account.AuthedUserId) == FirstAccountOf(dataByTypes, currentUserId);
-        if (!HasGameInNewAccount || !isSameGame) return false;
+        if (!HasGameInNewAccount || !isSameGame && !Progress.Of(dataByTypes).HasJustBegun) return false;
         FlushAllToLocal();
         return !LocalSaveService.IsFailing;
 

@@ -34,6 +34,9 @@ public readonly record struct Progress(int Choices, int Chapter, int Level, long
         return Of(cloud).CompareTo(NewGame) > 0;
     }
 
+    /// <summary>The player has two battles behind him at most.</summary>
+    public bool HasJustBegun => this is { Choices: 0, Chapter: <= 1, Level: <= 2 };
+
     public int CompareTo(Progress other) => (Choices, Chapter, Level, Played).CompareTo((other.Choices, other.Chapter, other.Level, other.Played));
 
     public static Progress Of(IReadOnlyDictionary<Type, IStorageObject> game) => Of(game, game);
