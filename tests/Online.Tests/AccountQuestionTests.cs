@@ -47,7 +47,10 @@ public sealed class AccountQuestionTests : IDisposable
         for (int start = 1; start <= 2; start++)
         {
             using GameRun game = Start(laptop);
-            Assert.Equal((Text("LoginDesc11"), (3, 500)), (Question(game), Reached));
+            string question = Question(game);
+            Assert.StartsWith(Text("LoginDesc11"), question);
+            Assert.Matches($"chapter {chapter}, level 1, .* ago\n.*chapter 3, level 5, .* ago", question);
+            Assert.Equal((3, 500), Reached);
             game.Answer(start == 1 ? "btn_close" : answer);
             if (start == 2)
             {
@@ -137,7 +140,7 @@ public sealed class AccountQuestionTests : IDisposable
         using GameRun other = Start(laptop);
         if (answer == "btn_close")
         {
-            Assert.Equal(Text("LoginDesc11"), Question(other));
+            Assert.StartsWith(Text("LoginDesc11"), Question(other));
             other.Answer("btn_no");
         }
         else

@@ -1,4 +1,5 @@
 using GamePlay.Panel;
+using Quelto.Norvek.Storage;
 
 namespace GamePlay;
 
@@ -9,7 +10,7 @@ namespace GamePlay;
 //   is new and empty                    he gets a new one: keep the progress?           this game goes on there       he begins anew
 //   is new and has this very game,      nothing: the game that is further goes on, as always between his devices
 //     or he has hardly begun here
-//   is new and has another game         which game goes on?                             this one replaces that one    that one goes on
+//   is new and has another game         how far each is: which one does he keep?        this one replaces that one    that one goes on
 //   is his own, whose game lies here    he is signed out, and how he gets back          -                             -
 //   comes after a deletion he asked for nothing
 //
@@ -34,12 +35,15 @@ public sealed partial class GameManager
     /// <param name="goOn">What the player was about to do with the progress that comes along.</param>
     internal static void AskAboutNewAccount(Action? goOn = null)
     {
-        bool hasGame = GameSaveManager.Instance.HasGameInNewAccount;
-        (string content, string no, string yes) = hasGame ? ("LoginDesc11", "LoginDesc12", "LoginDesc13") : ("LoginDesc8", "LoginDesc9", "LoginDesc10");
+        GameSaveManager saves = GameSaveManager.Instance;
+        bool hasGame = saves.HasGameInNewAccount;
+        (string content, string no, string yes) = hasGame
+            ? (AskBetween(saves.BothGames), "LoginDesc12", "LoginDesc13")
+            : (Utils.GetLanguage("LoginDesc8"), "LoginDesc9", "LoginDesc10");
         UIMessageBox.Open(new()
         {
             title = Utils.GetLanguage("LoginDesc7"),
-            content = Utils.GetLanguage(content),
+            content = content,
             btnNameList = ["btn_no", "btn_yes"],
             btnDesList = [Utils.GetLanguage(no), Utils.GetLanguage(yes)],
             showBtnClose = true,
@@ -48,13 +52,26 @@ public sealed partial class GameManager
             {
                 if (button != "btn_close" && !IsOnDisk()) return;
                 UIManager.Instance.ClosePanel<UIMessageBox>();
-                if (button != "btn_close") GameSaveManager.Instance.EnterNewAccount(button == "btn_yes");
+                if (button != "btn_close") saves.EnterNewAccount(button == "btn_yes");
                 if (button != "btn_yes") return;
                 // What lies below the question was made from records of the old account.
                 if (goOn == null) GoOnInNewAccount();
                 else goOn();
             },
         });
+    }
+
+    /// <summary>The question which of two games he keeps, with what tells them apart.</summary>
+    internal static string AskBetween((IReadOnlyDictionary<Type, IStorageObject> There, IReadOnlyDictionary<Type, IStorageObject> Here) games) =>
+        $"{Utils.GetLanguage("LoginDesc11")}\n\n{Describe("LoginDesc12", games.There)}\n{Describe("LoginDesc13", games.Here)}";
+
+    /// <summary>By what its player knows a game: how far he is there, and when he has last played it, which older saves don't tell.</summary>
+    static string Describe(string name, IReadOnlyDictionary<Type, IStorageObject> game)
+    {
+        int chapter = Math.Max(1, GameSaveManager.Find<SaveChapterData>(game).chapterId), level = GameSaveManager.Find<ServerAccountData>(game).playerLv;
+        long playedAt = GameSaveManager.Find<GuideData>(game).playedAt;
+        TimeSpan since = TimeSpan.FromSeconds(Math.Max(0, App.Now.ToUnixTimeSeconds() - playedAt));
+        return Utils.FormatLanguage(playedAt == 0 ? "LoginDesc19" : "LoginDesc20", Utils.GetLanguage(name), chapter, level, Utils.FormatTime(since));
     }
 
     /// <summary>The old account's link has gone with it, and without one his other devices don't find the game.</summary>

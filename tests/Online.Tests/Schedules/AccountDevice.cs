@@ -246,7 +246,7 @@ static class AccountDevice
         if (title == Utils.GetLanguage("LoginDesc7"))
         {
             Told.Add(answer == "yes" ? "kept" : "anew");
-            if (answer == "yes" && TextOfQuestion("txt_content") == Utils.GetLanguage("LoginDesc11")) Told.Add("replaced");
+            if (answer == "yes" && TextOfQuestion("txt_content")!.StartsWith(Utils.GetLanguage("LoginDesc11"), StringComparison.Ordinal)) Told.Add("replaced");
         }
         else if (title != Utils.GetLanguage("LoginDesc1")) answer = "yes";
         else if (answer == "yes" && TextOfQuestion("txt_content") == Utils.GetLanguage("LoginDesc18")) Told.Add("joined");

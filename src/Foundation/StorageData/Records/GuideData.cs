@@ -2,7 +2,7 @@ using Quelto.Norvek.Storage;
 
 /// <summary>What is behind the player: the tutorials, and how much he has played.</summary>
 [StorageObject("SaveGuideData", false, false)]
-public sealed class GuideData : SaveBaseData<GuideData>
+public sealed class GuideData : SaveBaseData<GuideData>, IHasStamps
 {
     public List<GuideConst.GuideId> finishGuideList = [];
 
@@ -16,4 +16,9 @@ public sealed class GuideData : SaveBaseData<GuideData>
 
     /// <summary>The account in which this game began; null as long as it is still there.</summary>
     public string? firstAccount;
+
+    /// <summary>When the player has last done anything in it. 0 where an older release has written it.</summary>
+    public long playedAt;
+
+    public void SetBackStamps(DateTime now, long seconds) => playedAt = Math.Min(playedAt, seconds);
 }

@@ -1,5 +1,6 @@
 using ConfigData;
 using GamePlay.Panel;
+using Quelto.Norvek.Storage;
 using Structure;
 
 namespace Game.Tests.Panel;
@@ -8,6 +9,14 @@ namespace Game.Tests.Panel;
 static class CommonScreens
 {
     static UIManager Panels => UIManager.Instance;
+
+    /// <summary>Far, and played long ago.</summary>
+    static Dictionary<Type, IStorageObject> FarGame => new()
+    {
+        [typeof(SaveChapterData)] = new SaveChapterData { chapterId = 7 },
+        [typeof(ServerAccountData)] = new ServerAccountData { playerLv = 60 },
+        [typeof(GuideData)] = new GuideData { playedAt = App.Now.AddHours(-335).ToUnixTimeSeconds() },
+    };
 
     public static IEnumerable<ScreenCase> All()
     {
@@ -36,7 +45,7 @@ static class CommonScreens
             yield return new($"question {content}", () => UIMessageBox.Open(new()
             {
                 title = Utils.GetLanguage(title),
-                content = Utils.GetLanguage(content),
+                content = content == "LoginDesc11" ? GameManager.AskBetween((FarGame, FarGame)) : Utils.GetLanguage(content),
                 btnNameList = ["btn_no", "btn_yes"],
                 btnDesList = [Utils.GetLanguage(no), Utils.GetLanguage(yes)],
             }));

@@ -15,6 +15,10 @@ public sealed partial class GameSaveManager
     /// </summary>
     public bool HasGameInNewAccount => _pendingCloudMerge is { } account && !IsUntouched(account.CloudData);
 
+    /// <summary>The games between which the player has to choose: that of the new account, and the one on his screen.</summary>
+    public (IReadOnlyDictionary<Type, IStorageObject> There, IReadOnlyDictionary<Type, IStorageObject> Here) BothGames =>
+        (_pendingCloudMerge?.CloudData ?? [], dataByTypes);
+
     /// <summary>
     /// Lets the player go on in the new account. His progress replaces what is there; or he goes on with that, if only from the beginning, and the
     /// old account's saves stay where they are.

@@ -66,6 +66,7 @@ public sealed partial class GameSaveManager
     {
         if (isKeepingHouse || !PlayersOwn.Contains(changed) || Guide is not { } guide) return;
         SetPlayed(guide, (Played / PlayStep + steps) * PlayStep + Dice.Looks.Int(0, (int)PlayStep));
+        guide.playedAt = App.Now.ToUnixTimeSeconds();
         dirtyTypesForCloud.Add(typeof(GuideData));
         // What he earns from here on he has never asked to lose. Should his account be gone, he says himself whether it comes along.
         if (AwaitsDeletion) AwaitsDeletion = false;
