@@ -31,7 +31,7 @@ public sealed class AccountQuestionTests : IDisposable
 
     public void Dispose() => home.Dispose();
 
-    /// <summary>The new game may be behind the deleted one, or ahead of it.</summary>
+    /// <summary>The new game may be behind the deleted one, or ahead of it. Of the 120 gems for which he has paid in that one he still has 70.</summary>
     [Theory]
     [InlineData(2, "btn_no")]
     [InlineData(2, "btn_yes")]
@@ -41,7 +41,12 @@ public sealed class AccountQuestionTests : IDisposable
     {
         DeleteOn(pc);
         GameRun.MakePlayer(pc, chapter);
-        Play(pc, 30, Link);
+        int gems = 70;
+        Play(pc, 30, game =>
+        {
+            Link(game);
+            if (answer == "btn_no") gems += Gems;
+        });
         (int, int) expected = answer == "btn_no" ? (chapter, 30) : (3, 500);
         EFunction[] features = [];
         for (int start = 1; start <= 2; start++)
@@ -51,6 +56,11 @@ public sealed class AccountQuestionTests : IDisposable
             Assert.StartsWith(Text("LoginDesc11"), question);
             Assert.Matches($"chapter {chapter}, level 1, .* ago\n.*chapter 3, level 5, .* ago", question);
             Assert.Equal((3, 500), Reached);
+            if (start == 1)
+            {
+                Buy();
+                MoneyManager.Instance.AddMoney((int)MoneyType.Gem, 70 - Gems, ItemTransactionPlacement.battle_result);
+            }
             game.Answer(start == 1 ? "btn_close" : answer);
             if (start == 2)
             {
@@ -63,12 +73,12 @@ public sealed class AccountQuestionTests : IDisposable
         }
         Play(pc, 0, game =>
         {
-            game.WaitFor(() => Reached == expected);
+            game.WaitFor(() => (Reached, Gems) == (expected, gems));
             Assert.False(UIManager.Instance.IsPanelOpen<UIMessageBox>());
         });
         Play(laptop, 0, _ =>
         {
-            Assert.Equal(expected, Reached);
+            Assert.Equal((expected, gems), (Reached, Gems));
             Assert.Equal(Features, features);
         });
     }

@@ -1,3 +1,4 @@
+using ConfigData;
 using Quelto.Norvek.Storage;
 
 namespace FrameWork;
@@ -26,9 +27,33 @@ public sealed partial class GameSaveManager
     public void EnterNewAccount(bool takesProgress)
     {
         if (_pendingCloudMerge is not { } account) return;
-        if (takesProgress && HasGameInNewAccount && Guide is { } guide) guide.choices = Math.Max(guide.choices, Progress.Of(account.CloudData).Choices) + 1;
+        if (HasGameInNewAccount && !takesProgress) TakeGemsAlong(account.CloudData);
+        else if (HasGameInNewAccount && Guide is { } guide) guide.choices = Math.Max(guide.choices, Progress.Of(account.CloudData).Choices) + 1;
         nextChange = EGameChange.Wanted;
         GoOnIn(account, takesProgress);
+    }
+
+    /// <summary>
+    /// Gems are money: those that the player has paid for and not spent go with him into the other game. The payments count there as delivered, so that none of
+    /// his devices brings them twice.
+    /// </summary>
+    void TakeGemsAlong(Dictionary<Type, IStorageObject> game)
+    {
+        const int gem = (int)MoneyType.Gem;
+        (SaveMoneyData purse, SavePurchaseData known) = (Find<SaveMoneyData>(game), Find<SavePurchaseData>(game));
+        int owned = Find<SaveMoneyData>(dataByTypes).moneys.GetValueOrDefault(gem), left = owned;
+        foreach ((string payment, string product) in Find<SavePurchaseData>(dataByTypes).paidProducts.Where(paid => !known.deliveredPurchases.Contains(paid.Key)))
+        {
+            if (Recharge.Keys.Select(Recharge.Get).FirstOrDefault(offer => offer!.ProductId == product) is not { } offer) continue;
+            int gems = Math.Min(left, offer.MoneyNum + offer.Bonus);
+            left -= gems;
+            known.deliveredPurchases.Add(payment);
+            if (gems > 0) known.paidProducts[payment] = product;
+        }
+        if (left == owned) return;
+        purse.moneys[gem] = purse.moneys.GetValueOrDefault(gem) + owned - left;
+        // His other devices have this game without them.
+        Find<GuideData>(game).played++;
     }
 
     /// <summary>
