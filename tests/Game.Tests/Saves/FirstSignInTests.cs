@@ -97,6 +97,30 @@ public sealed class FirstSignInTests : IDisposable
         Assert.Equal((gold, "u1"), (Gold, GameSaveManager.CurrentUserId));
     }
 
+    /// <summary>
+    /// The game may die at any line of its log. Whoever starts as the old player then, and has the new one's saves beside his, reads that he was signed out.
+    /// </summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_has_answered_is_the_new_player_before_he_has_saves(bool takesProgress)
+    {
+        cloud.Records[typeof(SaveMoneyData)] = new SaveMoneyData { Sequence = 4, moneys = { [2] = 20 } };
+        LocalSaveService.SaveToLocal("local", typeof(ServerAccountData), new ServerAccountData { Sequence = 2, playerLv = 3 });
+        GameSaveManager.Instance.InitLocal();
+        SignIn();
+        string saves = Path.Combine(world.Host.DataFolder, "LocalSaves"), preferences = Path.Combine(world.Host.DataFolder, "preferences.json");
+        List<string> wrong = [];
+        Preferences.Save();
+        Log.Written += (_, line) =>
+        {
+            if (Directory.Exists(Path.Combine(saves, "u1")) && Directory.Exists(Path.Combine(saves, "local")) && !File.ReadAllText(preferences).Contains("\"u1\""))
+                wrong.Add(line);
+        };
+        GameSaveManager.Instance.EnterNewAccount(takesProgress);
+        Assert.Empty(wrong);
+        Assert.Equal("u1", GameSaveManager.CurrentUserId);
+    }
+
     [Fact]
     public void A_sign_in_in_the_middle_of_a_battle_disturbs_nobody()
     {

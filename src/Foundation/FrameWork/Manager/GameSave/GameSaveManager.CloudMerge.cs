@@ -78,7 +78,8 @@ public sealed partial class GameSaveManager
                 return false;
             }
             DLog.Log($"[GameSaveManager] userId 变化: {currentUserId} → {userId}，切换本地账号");
-            if (currentUserId != "") nextChange = AwaitsDeletion ? EGameChange.Wanted : EGameChange.SignedOut;
+            // Who had no game here misses none.
+            if (currentUserId != "") nextChange = AwaitsDeletion || UsedDefaults ? EGameChange.Wanted : EGameChange.SignedOut;
             SwitchLocalUser(userId);
         }
         bool isFullPull = UsedDefaults || !LocalSaveService.HasLocalData(currentUserId);

@@ -81,6 +81,9 @@ public sealed partial class GameSaveManager
             LocalSaveService.MigrateUserDir(currentUserId, userId);
             currentUserId = userId;
         }
+        // A game that dies on the way has to start as this player, or he would read that he was signed out.
+        CurrentUserId = userId;
+        Preferences.Save();
         SwitchLocalUser(userId);
         // What the old account's server has counted means nothing to this one.
         foreach (IStorageObject record in dataByTypes.Values.Where(static record => !record.IsDefault))

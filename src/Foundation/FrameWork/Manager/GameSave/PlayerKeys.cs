@@ -5,7 +5,7 @@ namespace FrameWork;
 //
 //                  names, or says                             is written                                        without it
 //   UserId         whose game is on the screen                with each merge with the cloud, and by whoever    nobody has been signed in yet
-//                                                             goes over or comes back
+//                                                             goes over, comes back or enters a new account
 //   OwnUserId      whom the device signs in by itself         when he goes over; deleted when he comes back     he hasn't gone over
 //   PlatformPlayer who he was at his platform then            when he goes over                                 whoever is signed in there is taken for him
 //   Deletion       who has asked for his deletion             before the server is asked; deleted when it       nobody waits for an answer
