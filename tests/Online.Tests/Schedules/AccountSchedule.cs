@@ -50,7 +50,7 @@ sealed class AccountSchedule : IDisposable
     // Somebody else has signed in at the platform since the device has gone over: then it may go back to its own game.
     readonly bool[] hasNewPlayer = new bool[2];
 
-    // What a device was about to do when it died. Nobody has read how it ended.
+    // What a device was about to do when it died, be it several times in a row. Nobody has read how it ended.
     readonly string?[] lastOrder = new string?[2];
     int deaths;
 
@@ -291,7 +291,8 @@ sealed class AccountSchedule : IDisposable
         home.Answering = null;
         devices[device].Dispose();
         devices[device] = TakeDevice();
-        (lastOrder[device], deaths) = (order, deaths + 1);
+        lastOrder[device] ??= order;
+        deaths++;
         Introduce(device);
         // What it has still sent comes to its end, too.
         Thread.Sleep(WaitForServerMs);
