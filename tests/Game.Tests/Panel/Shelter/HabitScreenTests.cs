@@ -113,14 +113,14 @@ public sealed class HabitScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
-    /// <summary>Nobody presses ten times for one evening.</summary>
-    [Fact]
-    public void All_stages_that_are_reached_are_claimed_together()
+    /// <summary>Nobody presses ten times for one evening, nor looks for a place beside the reward's picture.</summary>
+    [Theory, InlineData("goGet"), InlineData("btnItem")]
+    public void All_stages_that_are_reached_are_claimed_together(string button)
     {
         TaskManager.Instance.DoneTaskType(ETaskType.CostPower, 42);
         Press<UIMain>("btnDailyTask");
         int before = Gold;
-        Button("Spend 30 power").Click();
+        Button("Spend 30 power", button).Click();
         Assert.Equal(before + 200 + 250, Gold);
         Panels.ClosePanel<UICommonReward>();
         Assert.Equal("x400", Reward());
@@ -214,7 +214,12 @@ public sealed class HabitScreenTests : PanelWorld
 
     static List<string> Names() => [.. RowsOf<UIDailyTask>("goScroll").Select(NameOf)];
 
-    static MButton Button(string task) => RowsOf<UIDailyTask>("goScroll").First(row => NameOf(row) == task).FindBelow("goGet")!.Get<MButton>()!;
+    static MButton Button(string task, string name = "goGet")
+    {
+        List<MButton> buttons = [];
+        RowsOf<UIDailyTask>("goScroll").First(row => NameOf(row) == task).GetAllBelow(buttons);
+        return buttons.Find(button => button.Name == name)!;
+    }
 
     static string NameOf(SceneObject row) => row.FindBelow("txtName")!.Get<Text>()!.Content;
 

@@ -68,6 +68,18 @@ public sealed class ShelterScreenTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void The_picture_of_a_present_explains_it_until_it_is_there_and_then_gives_it()
+    {
+        Panels.OpenPanelSync<UIShelter>();
+        Press<UIShelter>("btnItem");
+        Assert.Equal((true, 1), (Panels.IsPanelOpen<UIMoneyInfo>(), Shelter.ConditionRewardId));
+        Panels.ClosePanel<UIMoneyInfo>();
+        Shelter.OnlineTime = 300;
+        Press<UIShelter>("btnItem");
+        Assert.Equal((false, 2), (Panels.IsPanelOpen<UIMoneyInfo>(), Shelter.ConditionRewardId));
+    }
+
     /// <summary>Some digits are narrower: a line that just fits would jump every few seconds.</summary>
     [Fact]
     public void The_time_until_the_next_present_stands_still_in_every_language()

@@ -24,6 +24,7 @@ public sealed class UIShelterConditionReward : UIItemBase
     public override void Awake()
     {
         BindClick(goRoot, OnClick);
+        rewardItem.SetCallBack(0, (_, _) => OnClickPicture());
         StartLoopTimer(1, RefreshTime);
     }
 
@@ -41,7 +42,7 @@ public sealed class UIShelterConditionReward : UIItemBase
             txtCost.Content = reward.CostMoney.y.ToString(CultureInfo.InvariantCulture);
             imgCost.SetImage(MoneyConfig.Get(reward.CostMoney.x)!.Icon, false);
         }
-        rewardItem.Show(new(reward.Reward), canJump: false);
+        rewardItem.Show(new(reward.Reward), openDetail: false);
         goRed.SetActive(Manager.CheckCurConditionRewardRedPoint());
         RefreshTime();
     }
@@ -61,6 +62,13 @@ public sealed class UIShelterConditionReward : UIItemBase
         else if (!Manager.CheckCurConditionReward()) AudioMgr.Instance.PlaySound("ui_error");
         else if (reward.Type == ForTime) Manager.GetConditionReward();
         else SDKManager.ShowRewardVideo(OnWatched, ERewardVideoType.ShelterConditionReward);
+    }
+
+    /// <summary>Behind the red mark the picture is a part of the button; without it, it explains what there will be.</summary>
+    void OnClickPicture()
+    {
+        if (Manager.CheckCurConditionRewardRedPoint()) OnClick();
+        else if (reward != null) UIMoneyInfo.Show(reward.Reward.x, canJump: false);
     }
 
     /// <summary>Midnight may have come during the video, and another present with it.</summary>

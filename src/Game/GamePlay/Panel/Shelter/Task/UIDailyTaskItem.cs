@@ -40,7 +40,8 @@ public sealed class UIDailyTaskItem : UIItemBase
         foreach (IGrouping<int, Int2> reward in shown.SelectMany(static step => step.Rewards).GroupBy(static reward => reward.x))
         {
             UICommonItem cell = goReward.AddItem();
-            cell.Show(new(reward.Key, reward.Sum(static part => part.y)), showNum: !isDone);
+            cell.Show(new(reward.Key, reward.Sum(static part => part.y)), openDetail: reached.Count == 0, showNum: !isDone);
+            cell.SetCallBack(0, (_, _) => OnClickGet());
             cell.SetGray(isDone);
         }
         goText.Stretch(RewardWidth * (goReward.GetItemCount() - 1));
