@@ -35,6 +35,9 @@ public static class PointerEvents
     /// <summary>The screen is another one now. If a click has just done it, the rest of a double tap was meant for what the player saw before.</summary>
     public static void HoldClicks() => holdsRest = true;
 
+    /// <summary>Whether a finger or the mouse, and no key, had just clicked at a moment: what came then is no surprise.</summary>
+    public static bool WasTouched(double moment) => float.IsFinite(lastPlace.X) && moment < lastClickAt + DoubleTapTime;
+
     /// <summary>Whether a finger could click a thing now: some place of it lies on the screen with nothing over it.</summary>
     public static bool Reaches(SceneObject thing)
     {

@@ -43,11 +43,15 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>The player sees this screen only since a moment ago: it is new, or a window lay over it.</summary>
-    bool HasJustCome(UIPanelBase? ground) => Time.Elapsed < Math.Max(lastClosedAt, ground?.__openedAt ?? 0) + Sight;
+    /// <summary>The player sees this screen only since a moment ago: it is new, or a window lay over it. With a click he has asked for it.</summary>
+    bool HasJustCome(UIPanelBase? ground)
+    {
+        double since = Math.Max(lastClosedAt, ground?.__openedAt ?? 0);
+        return Time.Elapsed < since + Sight && !PointerEvents.WasTouched(since);
+    }
 
-    /// <summary>A window has just closed, and what these keys press depends on the screen. All others stand on their buttons.</summary>
-    static bool IsHeldBack(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks;
+    /// <summary>A key has just closed a window, and what these press depends on the screen. All others stand on their buttons.</summary>
+    static bool IsHeldBack(Key key) => key is Key.Enter or Key.Escape && PointerEvents.HoldsClicks && !PointerEvents.WasTouched(Time.Elapsed);
 
     /// <summary>The first strike has opened another screen, which the second wasn't meant for.</summary>
     bool IsStruckTwice(Key key, Type? front) =>

@@ -115,6 +115,16 @@ public sealed class KeyTests : IDisposable
         Assert.False(Strike<UIMain>(Key.Enter));
     }
 
+    /// <summary>He has asked for the lobby himself, and needn't see first that it has come.</summary>
+    [Theory, InlineData(0.2), InlineData(0.6)]
+    public void Whoever_has_clicked_his_way_to_the_lobby_starts_with_the_first_Enter(double pause)
+    {
+        Click("ButtonEquip", 1);
+        Assert.False(Panels.IsPanelOpen<UIMain>());
+        Click("ButtonPlay", pause);
+        Assert.False(Strike<UIMain>(Key.Enter));
+    }
+
     /// <summary>Escape once too often opens nothing, and the next key is heard at once.</summary>
     [Fact]
     public void A_quick_hand_closes_the_bag_and_plays_on()
@@ -237,6 +247,14 @@ public sealed class KeyTests : IDisposable
         using GameRun next = new(folder.FullName);
         next.WaitFor<UIMain>();
         Assert.Equal(before + Constants.BATTLE_ADD_PLAYER_EXP_PREFAB, AccountManager.Instance.PlayerExp);
+    }
+
+    void Click(string tab, double seconds)
+    {
+        Vector2 place = UIRoot.Instance.uiCamera.WorldToScreen(Panels.GetOpenPanel<UIBottom>()!.PanelObj!.FindBelow(tab)!.Position);
+        Device.PointerDown(0, place);
+        Device.PointerUp(0, place);
+        game.Host.Run(seconds);
     }
 
     /// <summary>Presses a key, and tells whether a screen is open a moment later.</summary>
