@@ -22,6 +22,17 @@ public sealed class PetLessonTests : LessonWorld
         Assert.Empty(Game.Errors);
     }
 
+    /// <summary>The pet to which it leads would find no free place.</summary>
+    [Fact]
+    public void The_lesson_spares_whoever_has_another_pet_with_him()
+    {
+        Reach(4);
+        PetManager.Instance.PetDataDict[2] = new() { id = 2, lv = 1 };
+        Assert.True(PetManager.Instance.UpPet(2));
+        Panels.OpenPanelSync<UIEquip>();
+        Assert.False(GuideMgr.Instance.IsInGuide);
+    }
+
     /// <summary>The outfit on offer shows above his gear: nothing there could be pressed.</summary>
     [Fact]
     public void A_lesson_under_another_screen_lets_the_player_go_and_comes_again()

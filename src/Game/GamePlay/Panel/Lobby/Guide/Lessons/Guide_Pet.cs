@@ -12,7 +12,7 @@ public sealed class Guide_Pet : GuideBase
 
     public override bool CheckStart() =>
         ABConfig.petABConfig.Open && FunctionUnlockMgr.Instance.IsUnlock(EFunction.Pet) && UIManager.Instance.IsPanelOpen<UIEquip>()
-        && PetManager.Instance.GetUnlockPet() is [var first, ..] && !PetManager.Instance.IsUp(first.id);
+        && PetManager.Instance.GetUnlockPet() is [var first, ..] && !PetManager.Instance.IsUp(first.id) && PetManager.Instance.GetFirstEmptySeatIndex() >= 0;
 
     public override List<GuideStep> SetStepList()
     {
