@@ -46,6 +46,7 @@ public sealed class GearScreenTests : PanelWorld
         money.AddMoney(MoneyType.Gold, 5000 - money.GetMoneyNum(MoneyType.Gold), ItemTransactionPlacement.gm);
         Panels.OpenPanelSync<UIEquipPartLevelUp>();
         string price = Part<UIEquipPartLevelUp>("groupQuickCost").Children.Single(static cost => cost.IsOn).FindBelow("txtNum")!.Get<Text>()!.Content;
+        Assert.Equal("Upgrade all x8", TextOf<UIEquipPartLevelUp>("txtQuickLvUp"));
         Press<UIEquipPartLevelUp>("btnQuickLvUp");
         Assert.Equal(600, money.GetMoneyNum(MoneyType.Gold));
         Assert.EndsWith($"/{FrameUtils.FormatNumber(4400)}", price);

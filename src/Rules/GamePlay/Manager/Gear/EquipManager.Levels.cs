@@ -8,6 +8,9 @@ public sealed partial class EquipManager
     /// <summary>What <see cref="QuickLvUp"/> would take.</summary>
     public List<MoneyData> GetQuickLvUpCost() => PlanPartLevels().Cost;
 
+    /// <summary>The levels that <see cref="QuickLvUp"/> would bring, of all parts together.</summary>
+    public int CountQuickLvUp() => PlanPartLevels().Steps.Count;
+
     /// <summary>Raises the lowest part, again and again, as long as the money lasts.</summary>
     public void QuickLvUp()
     {

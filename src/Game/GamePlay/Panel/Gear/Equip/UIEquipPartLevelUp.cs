@@ -7,7 +7,7 @@ namespace GamePlay.Panel;
 public sealed class UIEquipPartLevelUp : UIPanelBase
 {
     [Child] UIEquipPartItem partItem = null!;
-    [Child] Text txtLv1 = null!, txtLv2 = null!, txtPart = null!;
+    [Child] Text txtLv1 = null!, txtLv2 = null!, txtPart = null!, txtQuickLvUp = null!;
     [Child] UIItemGroupLogic<UIPartLvUpPropItem> groupProps = null!;
     [Child] UIItemGroupLogic<UIMoneyItem> groupCost = null!, groupQuickCost = null!;
     [Child] UIItemGroupLogic<UIEquipPartItem> groupPart = null!;
@@ -65,6 +65,8 @@ public sealed class UIEquipPartLevelUp : UIPanelBase
         List<MoneyData> price = Parts.GetQuickLvUpCost();
         btnQuickLvUp.Owner.SetActive(price.Count > 0);
         UIMoneyItem.Show(groupQuickCost, price);
+        // It may be a single one, and then cost less than the next level of the chosen part.
+        txtQuickLvUp.Content = $"{Utils.GetLanguage("UIEquip3")} x{Parts.CountQuickLvUp()}";
     }
 
     void OnBtnLvUpClick()
