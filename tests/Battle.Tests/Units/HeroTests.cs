@@ -533,13 +533,23 @@ public class HeroTests
         Assert.Empty(world.Errors);
     }
 
+    [Theory, InlineData(3, -1), InlineData(54.6f, 1)]
+    public void Keeps_his_pack_in_the_house_at_the_end_of_a_floor(float start, float way)
+    {
+        const float Inside = 0.4f;
+        using UnitWorld world = new();
+        Hero.SetPosition(new(start, 7.04f));
+        world.Push(way, 0, 1.5f);
+        Assert.Equal(way < 0 ? Inside : 57.6f - Inside, way < 0 ? Hero.Bounds.X : Hero.Bounds.Z, 0.1f);
+    }
+
     [Fact]
     public void Doesnt_lie_in_the_wall_at_which_he_dies()
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
         Hero.data.ReviveList.Push(1);
-        const float AtWall = 1;
+        const float AtWall = 1.5f;
         Hero.SetPosition(new(AtWall, 0));
         Hero.TurnTo(1f);
         SceneObject body = Hero.charObj!.goRoot!;
