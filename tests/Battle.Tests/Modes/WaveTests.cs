@@ -67,16 +67,21 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(2, told.Count(what => what == "end"));
     }
 
-    [Fact]
-    public void Those_who_come_while_the_ship_is_on_its_way_end_no_wave()
+    /// <summary>Some come while the ship is on its way, others follow the hero out of a gate.</summary>
+    [Theory]
+    [InlineData(EWaveBornType.Extraction, 0)]
+    [InlineData(EWaveBornType.Time, 2)]
+    public void Those_who_belong_to_no_wave_end_none(EWaveBornType kind, int area)
     {
-        Plan(new() { ID = 1, Time = 1, Wave = 1 }, new() { ID = 2, Time = 2, Wave = 2 }, new() { ID = 21, Time = 1, Wave = 1, BornType = EWaveBornType.Extraction });
+        Plan(new() { ID = 1, Time = 1, Wave = 1 }, new() { ID = 2, Time = 2, Wave = 2 }, new() { ID = 21, Time = 1, Wave = 1, BornType = kind, AreaIndex = area });
         Fired(1.5f);
         Kill(1);
         Fired(1);
         Assert.Single(told, "end");
-        battle.data.isWaitExtraction = true;
+        battle.data.isWaitExtraction = kind == EWaveBornType.Extraction;
+        battle.units.SetActiveAreaIndex(area);
         Assert.NotEqual("", Fired(3));
+        foreach (UnitState unit in battle.units.units.Values) unit.areaIndex = 0;
         Kill(21);
         Assert.Single(told, "end");
     }

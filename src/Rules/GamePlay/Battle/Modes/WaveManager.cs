@@ -141,9 +141,9 @@ public sealed partial class WaveManager : IBattleModule
     {
         EnemyCharState enemy = (EnemyCharState)args[0];
         if (enemy.isSummon || enemy.wave is not { } row) return;
-        // Others have numbers of their own: whoever comes while the ship is on its way would end one of the first waves again and again.
-        bool isAnnounced = row.BornType is EWaveBornType.Time or EWaveBornType.LoopAfterTime;
-        if (isAnnounced && enemy.areaIndex == Constants.AREA_INDEX_MAIN && waveCount.TryGetValue(enemy.WaveId, out int left))
+        // Others have numbers of their own: whoever comes while the ship is on its way, or follows the hero out of a gate, would end waves that aren't his.
+        bool isAnnounced = row is { BornType: EWaveBornType.Time or EWaveBornType.LoopAfterTime, AreaIndex: Constants.AREA_INDEX_MAIN };
+        if (isAnnounced && waveCount.TryGetValue(enemy.WaveId, out int left))
         {
             waveCount[enemy.WaveId] = left - 1;
             if (left <= 1 && enemy.WaveId != CurWave) EndWave();
