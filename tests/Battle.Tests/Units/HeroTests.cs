@@ -434,16 +434,19 @@ public class HeroTests
         Assert.Equal(turns, Hero.faceSide == EFaceSide.Right);
     }
 
-    /// <summary>The gun is so long that it ends behind whoever is that near.</summary>
-    [Theory, InlineData(0.3f), InlineData(1.2f), InlineData(2.2f)]
+    /// <summary>The gun is so long that it ends behind whoever is that near. He doesn't turn to whoever stands in his place.</summary>
+    [Theory, InlineData(-0.3f), InlineData(0.3f), InlineData(1.2f), InlineData(2.2f)]
     public void Shoots_forward_and_hits_at_close_quarters(float away)
     {
         using UnitWorld world = new();
         world.Arrive();
-        EnemyCharState foe = world.Spawn(2004, Hero.GetPosition() + new Vector2(away, 0), 100);
+        EnemyCharState foe = world.Spawn(2001, Hero.GetPosition() + new Vector2(away, 0), 100);
+        Hero.SetFaceSide(EFaceSide.Right);
         List<float> ahead = [];
         MessageCenter.Register(MessageConst.PlayerFireMachineBullet, _ =>
             ahead.Add(Hero.GetSkillObj(100)!.fireBulletList[^1].tweenData.dir.X * (Hero.faceSide == EFaceSide.Right ? 1 : -1)));
+        int hits = 0;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, _ => hits++);
         for (int i = 0; i < 60; i++)
         {
             foe.SetPosition(Hero.GetPosition() + new Vector2(away, 0));
@@ -451,7 +454,8 @@ public class HeroTests
         }
         Assert.NotEmpty(ahead);
         Assert.All(ahead, static x => Assert.True(x > 0.7f, $"{x}"));
-        Assert.True(foe.resource.hp < foe.chaProp.hp);
+        // One may still fly.
+        Assert.True(hits >= ahead.Count - 1, $"{hits} of {ahead.Count} shots hit");
     }
 
     [Fact]

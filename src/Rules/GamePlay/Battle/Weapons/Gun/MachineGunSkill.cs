@@ -70,18 +70,27 @@ public sealed class MachineGunSkill : SkillObj
     {
         base.AddBullet();
         if (BulletRow is not { } row || owner.GetCustomInfo(RoundBullet) is true) return;
-        Vector2 from = owner.PointAt(Constants.BATTLE_POINT_FIRE2_KEY);
+        Vector2 muzzle = owner.PointAt(Constants.BATTLE_POINT_FIRE2_KEY);
         if (target is { dead: false })
         {
             targetPos = target.PointAt(Constants.BATTLE_POINT_AIM_KEY);
-            if (target.GetChar() is { } walker) targetPos += walker.MoveDir * (Vector2.Distance(from, targetPos) / row.Speed * walker.RealSpeed);
+            if (target.GetChar() is { } walker) targetPos += walker.MoveDir * (Vector2.Distance(muzzle, targetPos) / row.Speed * walker.RealSpeed);
         }
-        Vector2 dir = Utils.Direction(targetPos - from), body = owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
-        float reach = Vector2.Distance(body, from), distance = Vector2.Distance(body, targetPos);
-        // At close quarters the muzzle is past the target already: from there a shot would fly back, or to the ceiling.
-        if (distance < reach + Nearest) (from, dir) = (body, Utils.Direction((distance < Nearest ? from : targetPos) - body));
+        (Vector2 from, Vector2 dir) = Aim(muzzle);
         if (IsGatlin) from += dir + new Vector2(-dir.Y, dir.X) * Dice.Play.Float(-0.25f, 0.25f);
         for (int i = 0; i < row.Num; i++) AddBullet(row, from, dir, target);
         MessageCenter.Broadcast(MessageConst.PlayerFireMachineBullet, row.Num * (row.VolleyNum + 1));
+    }
+
+    /// <summary>Where a shot begins, and where it flies.</summary>
+    (Vector2 From, Vector2 Dir) Aim(Vector2 muzzle)
+    {
+        Vector2 body = owner.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        float distance = Vector2.Distance(body, targetPos);
+        // Whoever stands in the hero's place may be behind him: the shot begins in the target, and flies on along the gun.
+        if (distance < Nearest) return (targetPos, Utils.Direction(muzzle - body));
+        // At close quarters the muzzle is past the target already: from there a shot would fly back, or to the ceiling.
+        Vector2 from = distance < Vector2.Distance(body, muzzle) + Nearest ? body : muzzle;
+        return (from, Utils.Direction(targetPos - from));
     }
 }
