@@ -63,6 +63,25 @@ public sealed class BossTests
         Assert.All(turns.Zip(turns.Skip(1), static (one, next) => next - one), static gap => Assert.True(gap > 0.39f, $"{gap}"));
     }
 
+    /// <summary>His arm reaches forward only.</summary>
+    [Theory, InlineData(3001), InlineData(3006), InlineData(3007)]
+    public void Strikes_also_whoever_stands_close_behind_him(int character)
+    {
+        const int blow = 30010;
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
+        boss.SetFaceSide(EFaceSide.Right);
+        bool isHit = false;
+        MessageCenter.Register(MessageConst.BattleLaterCalc, args => isHit |= ((DamageInfo)args[0]).skill.Data.SkillId == blow);
+        world.Host.RunUntil(() =>
+        {
+            Hero.SetPosition(boss.GetPosition() - new Vector2(0.5f, 0));
+            return isHit;
+        }, 10);
+    }
+
     /// <summary>Whoever stands below has time to get away from there.</summary>
     [Fact]
     public void Nightcap_shuts_her_eye_before_the_first_ring()

@@ -12,7 +12,7 @@ public partial class EnemyCharState
     const float Glance = 0.4f;
 
     /// <summary>The distance to the side within which somebody is before an enemy, whichever way he looks.</summary>
-    const float Beside = 0.6f;
+    const float Beside = 0.45f;
 
     static readonly Vector2 BossFace = new(2.4f, 2), EliteFace = new(2, 1.4f);
 
