@@ -131,6 +131,23 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(survivor.Owner.Position.X, survivor.transHintTail.Position.X, 0.01f);
     }
 
+    /// <summary>The camera still came up to the hero, and they leapt after it when the player went on.</summary>
+    [Fact]
+    public void His_words_keep_to_the_picture_in_a_pause()
+    {
+        MapSurvivor survivor = FindSurvivor();
+        world.Stand(survivor.Owner.Position + new Vector2(7.5f, 0), 2);
+        survivor.ShowHint("seeYou");
+        world.Host.Run(0.5);
+        BattleWorld.Hero.SetPosition(survivor.Owner.Position + new Vector2(4, 0));
+        BattleWorld.Battle.Pause();
+        world.Host.Run(1);
+        float before = survivor.goHintRoot.Position.X;
+        BattleWorld.Battle.Resume();
+        world.Host.Frame();
+        Assert.Equal(before, survivor.goHintRoot.Position.X, 0.05f);
+    }
+
     /// <summary>One would see neither him nor how far his rescue is.</summary>
     [Theory, InlineData(0.3f), InlineData(0.1f)]
     public void Whoever_is_freed_stands_before_the_hero_and_is_silent_meanwhile(float aside)

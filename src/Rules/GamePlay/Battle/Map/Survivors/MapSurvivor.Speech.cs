@@ -90,6 +90,9 @@ public sealed partial class MapSurvivor
         transHintTail.LocalPosition = new(0, TailOverlap - bubble.Y / 2);
     }
 
+    /// <summary>The camera goes on while the battle is paused, and his words with it.</summary>
+    protected override void OnLateFrame() => Speak();
+
     /// <summary>Lets the survivor call, unless he is just being freed.</summary>
     void Speak()
     {

@@ -39,7 +39,6 @@ public sealed partial class MapSurvivor
 
     public override void OnUpdate(float deltaTime)
     {
-        Speak();
         if (!IsMoving && IsRescued) survivorState.MakeRoom(player!);
         if (!IsMoving) return;
         Owner.Position = path.Step(Owner.Position, Constants.SURVIVOR_MOVE_SPEED * deltaTime, out Vector2 dir);
