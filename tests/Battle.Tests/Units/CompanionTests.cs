@@ -52,6 +52,24 @@ public sealed class CompanionTests : IDisposable
         Assert.Equal(-side, MathF.Sign(hound.GetPosition().X - Hero.GetPosition().X));
     }
 
+    /// <summary>Pets and robots stood on it, and hid his hands.</summary>
+    [Theory, InlineData(1.7f), InlineData(-1.7f)]
+    public void They_leave_the_side_on_which_the_hero_searches_something(float aside)
+    {
+        const int thing = 1101;
+        Hero.SetPosition(new(Ladder - 4, 0));
+        UnitWorld.Disarm(Hero);
+        Hero.Learn(Robots, true);
+        SummonerState caller = Hero.GetSkillObj(Robots)!.summoner!;
+        while (caller.summonCharList.Count < 2) caller.ForceSummon(new());
+        CharState[] all = [PetTests.Bring(Hound), .. caller.summonCharList.Cast<CharState>()];
+        foreach (CharState one in all) one.SetPosition(Hero.GetPosition() + new Vector2(aside, 0));
+        MapObj.CreateBox(1, Hero.GetPosition() + new Vector2(aside, 0), [.. Enumerable.Repeat(thing, 20)]);
+        world.Host.Run(4);
+        Assert.IsType<MapBoxCheckArea>(Hero.AtHand);
+        Assert.All(all, one => Assert.Equal(-MathF.Sign(aside), MathF.Sign(one.GetPosition().X - Hero.GetPosition().X)));
+    }
+
     /// <summary>Who walks has others nearer behind him than who stands: they ran back with each step, and turned round again.</summary>
     [Fact]
     public void Nobody_turns_back_for_a_hero_who_steps_out_of_a_shots_way()

@@ -1,8 +1,8 @@
 namespace GamePlay.Battle;
 
 /// <summary>
-/// The side of a hero that a boss or an elite has taken. Whoever goes with the hero keeps to the other one: in between one would see neither.
-/// All of them go by this decision. It holds for a while, because blows push a giant to and fro, and he runs past the hero.
+/// The side of a hero that a boss or an elite has taken, or on which he searches something. Whoever goes with the hero keeps to the other one: in
+/// between one would see neither. All of them go by this decision. It holds for a while, because blows push a giant to and fro, and he runs past the hero.
 /// </summary>
 public sealed class GiantSide(PlayerCharState hero)
 {
@@ -37,10 +37,15 @@ public sealed class GiantSide(PlayerCharState hero)
         {
             if (unit is not EnemyCharState { dead: false, enemyType: not EEnemyType.Normal } giant) continue;
             Vector2 way = giant.GetPosition() - hero.GetPosition();
-            if (way.Length() >= Reach) continue;
-            isLeft |= way.X < -Inside;
-            isRight |= way.X > Inside;
+            if (way.Length() < Reach) Take(way.X);
         }
+        if (hero.AtHand is MapSearchArea thing) Take(thing.Owner.Position.X - hero.GetPosition().X);
         return isLeft == isRight ? 0 : isRight ? 1 : -1;
+
+        void Take(float way)
+        {
+            isLeft |= way < -Inside;
+            isRight |= way > Inside;
+        }
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class PlayerCharState
     /// <summary>The hero in whom an opponent runs, and whom he leaves or lets go ahead; null while one sees both.</summary>
     PlayerCharState? passed;
 
-    /// <summary>The side of the hero that a boss or an elite has taken, and which his companions leave.</summary>
+    /// <summary>The side of the hero that his companions leave.</summary>
     public GiantSide GiantSide { get; }
 
     /// <summary>The hero stays where he is. Whoever keeps still may be pushed, or step up to what he searches.</summary>
