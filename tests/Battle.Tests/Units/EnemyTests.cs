@@ -30,6 +30,24 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    /// <summary>The ways up and down are about as long.</summary>
+    [Fact]
+    public void Doesnt_turn_on_a_ladder_with_a_hero_who_climbs_to_and_fro_on_another_one()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 100;
+        EnemyCharState enemy = world.Spawn(2001, new(30.72f, 3.5f));
+        HashSet<int> ways = [];
+        for (int i = 0; i < 300 && enemy.IsOnLadder(); i++)
+        {
+            Hero.SetPosition(new(53.76f, i / 60 % 2 == 0 ? 5.3f : 2.3f));
+            world.Host.Frame();
+            if (enemy.MoveDir.Y != 0) ways.Add(MathF.Sign(enemy.MoveDir.Y));
+        }
+        Assert.Single(ways);
+    }
+
     /// <summary>Near isn't enough: there they would beat the air, or wait to be shot.</summary>
     [Theory, InlineData(2003), InlineData(2004), InlineData(2103), InlineData(3001), InlineData(3007)]
     public void Climbs_after_a_hero_who_hangs_on_a_ladder_until_he_can_hit_him(int character)

@@ -8,7 +8,7 @@ public sealed class EnemyCharState_Move : IStateNode
     /// <summary>The share of an enemy's way that has to lead to the side to turn him: with less he goes up or down.</summary>
     const float Upright = 0.02f;
 
-    /// <summary>Seconds for which an enemy keeps to his way on a ladder: between two ways of one length he would turn round for ever.</summary>
+    /// <summary>Seconds for which an enemy keeps to his way on a ladder: else he turns round with a hero who climbs to and fro on another one.</summary>
     const float LadderResolve = 2;
 
     /// <summary>The distance that others may push an enemy until he looks for the way anew: the old one may lead him through a floor.</summary>
