@@ -29,9 +29,6 @@ public sealed partial class PlayerCharState
 
     Companion companion = null!;
 
-    /// <summary>Seconds for which the hero has kept still.</summary>
-    float restTime;
-
     /// <summary>Seconds for which the hero has been on his way.</summary>
     float walkTime;
 
@@ -52,8 +49,6 @@ public sealed partial class PlayerCharState
 
     /// <summary>The hero goes somewhere, and whoever is with him follows.</summary>
     public bool HasSetOut => walkTime > SettingOutTime;
-
-    bool HasStopped => restTime > SettlingTime;
 
     /// <summary>The place where the hero is in a second if he goes on as he does now, whatever his pace.</summary>
     Vector2 NextPlace => GetPosition() + MoveDir * base.RealSpeed;
@@ -87,12 +82,11 @@ public sealed partial class PlayerCharState
 
     void KeepApart(float deltaTime)
     {
-        restTime = IsAtRest ? restTime + deltaTime : 0;
         walkTime = IsAtRest ? 0 : walkTime + deltaTime;
         stayTime += deltaTime;
         if (Vector2.Distance(GetPosition(), stay) > Stir) (stayTime, stay) = (0, GetPosition());
-        // Others make room for whoever has stopped.
-        companion.IsAway = !HasStopped;
+        // Others make room for whoever has settled.
+        companion.IsAway = !HasSettled;
         if (isMainPlayer) return;
         passed = IsAtRest ? null : FindHeroes(GetPosition()).MinBy(other => Vector2.Distance(other.GetPosition(), GetPosition()));
         pace = passed == null ? 1 : GetsPast(passed) ? GetsAhead : FallsBack;
