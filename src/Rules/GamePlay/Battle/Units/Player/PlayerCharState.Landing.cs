@@ -46,16 +46,16 @@ public sealed partial class PlayerCharState
 
     void Land()
     {
-        bool isFighting = isComingDown;
         SetInAir(false);
-        // The battle has been won meanwhile: he breathes.
-        if (!isFighting) return;
         AudioMgr.Instance.PlaySound3D("land", GetPosition());
         // He may have begun to shoot, or have stepped off an edge.
         if (!IsShown(FallAnim) || IsFalling) return;
         if (curState == EUnitState.Move) SetSpineMove();
         else GetUp();
     }
+
+    /// <summary>Shows how the hero stands or runs, once he is down.</summary>
+    void ShowStance(string animation) => SetSpineAnim(BodyTrack, isComingDown ? FallAnim : animation, true);
 
     void GetUp()
     {

@@ -9,7 +9,6 @@ public sealed partial class PlayerCharState
     public override void TakeBreath()
     {
         bool isInAir = IsFalling;
-        isComingDown = false;
         MoveCommand = Vector2.Zero;
         StateMachine!.TryGetNode<PlayerCharState_Move>()!.Hold();
         curVehicle?.OnEndMove();

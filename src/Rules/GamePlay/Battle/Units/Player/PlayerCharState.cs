@@ -168,13 +168,13 @@ public sealed partial class PlayerCharState : CharState
 
     public void SetSpineMove()
     {
-        if (!isInVehicle) SetSpineAnim(BodyTrack, isComingDown ? FallAnim : RunAnim, true);
+        if (!isInVehicle) ShowStance(RunAnim);
     }
 
     public void SetSpineIdle()
     {
         if (IsClimbing) SetSpineClimb();
-        else SetSpineAnim(BodyTrack, isComingDown ? FallAnim : IdleAnim, true);
+        else ShowStance(IdleAnim);
     }
 
     public override void LearnSkill(int skillKeyId)
