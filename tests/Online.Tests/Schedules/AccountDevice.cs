@@ -64,7 +64,6 @@ static class AccountDevice
         while (Console.ReadLine()?.Split(' ') is { } words)
         {
             foreach (string barrier in Directory.Exists(folder) ? Directory.GetDirectories(folder, "*" + Unfinished) : []) Directory.Delete(barrier);
-            (left, lastFile) = (0, null);
             if (words is ["die", var life, var file, .. var last]) (left, lastFile, words) = (int.Parse(life), file == Here ? null : file, last);
             Scanner.LetGo();
             if (words is ["hold", var held, .. var whileHeld])
@@ -84,6 +83,8 @@ static class AccountDevice
                 else if (what == "start") Start(rest[0], AnswerOf(rest));
                 else if (what == "end") End();
                 else if (game != null) Play(what, rest);
+                // Who has lived through it doesn't die while he waits for the next order.
+                (left, lastFile) = (0, null);
                 Console.WriteLine(Describe());
             }
             catch (Exception exception) { Console.WriteLine("! " + exception.ToString().ReplaceLineEndings(" | ")); }
