@@ -55,8 +55,8 @@ sealed partial class Session : IDisposable
         Dice.Play.Seed(options.Seed);
         if (options.Tour || options.Match || options.Level > 1 || options.Weapon > 0) MessageCenter.Register(MessageConst.PanelOpen, PrepareOnce);
         GameStart.Begin(settings);
-        // Another thread checks the content, however fast the frames go by.
-        (host as HeadlessHost)?.WaitFor(static () => AssetLoader.Default != null);
+        // Another thread checks the content, and the machine decides how many frames that takes: they are as long as all before a battle.
+        (host as HeadlessHost)?.WaitFor(static () => AssetLoader.Default != null, Time.Step);
     }
 
     /// <summary>Lets somebody play: at once and as fast as it goes, or in real time as long as the window is open.</summary>

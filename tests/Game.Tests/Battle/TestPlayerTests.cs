@@ -40,4 +40,12 @@ public sealed class TestPlayerTests
             Assert.True(Vector2.Distance(hero.GetPosition(), to) < 0.5f, $"He is at {hero.GetPosition()}.");
         }
     }
+
+    /// <summary>A busy machine needs more frames to start. They ended anywhere between two physics steps, and the same seed gave another battle.</summary>
+    [Fact]
+    public void His_game_starts_in_whole_physics_steps()
+    {
+        using Playthrough.Session session = new(new());
+        Assert.Equal(Time.Frame, Time.Elapsed / Time.Step, 3);
+    }
 }
