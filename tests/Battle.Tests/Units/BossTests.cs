@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Drawing;
 using Engine.Physics;
 using Engine.UI;
 using GamePlay.Battle;
@@ -143,6 +144,25 @@ public sealed class BossTests
 
     public static TheoryData<int> GreatOnes => [2101, 2102, 2103, 3001, 3002, 3003, 3004, 3005, 3006, 3007];
 
+    /// <summary>In a crowd nobody saw him sink down. An elite who falls by the same blow would have made the moment short.</summary>
+    [Fact]
+    public void The_fight_stands_still_for_his_end_and_he_bursts_meanwhile()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState elite = world.Spawn(2101, Hero.GetPosition() + new Vector2(3, 0), 50), boss = world.Spawn(3001, Hero.GetPosition() + new Vector2(4, 0), 50);
+        elite.Kill();
+        boss.Kill();
+        SceneObject burst = BattleRoot.GetLayer(BattleRoot.BehindHero).FindBelow("BossFall")!;
+        float fallenAt = BattleWorld.Battle.data.totalTime;
+        world.Host.Run(0.3);
+        Assert.Equal(fallenAt, BattleWorld.Battle.data.totalTime);
+        Assert.True(burst.Children.Sum(static child => child.Get<ParticleSystem>()!.Count) > 10);
+        world.Host.Run(0.1);
+        Assert.True(BattleWorld.Battle.data.totalTime > fallenAt);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>His birth goes on in a pause.</summary>
     [Theory]
     [InlineData("cards")]
@@ -216,7 +236,10 @@ public sealed class BossTests
         boss.Kill();
         int hits = 0;
         MessageCenter.Register(MessageConst.BattleLaterCalc, _ => hits++);
-        world.Host.Run(0.15);
+        // First the fight stands still.
+        float fallenAt = BattleWorld.Battle.data.totalTime;
+        world.Host.RunUntil(() => BattleWorld.Battle.data.totalTime > fallenAt, 1);
+        world.Host.Run(0.1);
         Assert.All(moons, static moon => Assert.InRange(moon.Get<CanvasGroup>()!.Alpha, 0.1f, 0.7f));
         world.Host.Run(0.25);
         Assert.DoesNotContain(moons, static moon => moon.IsActive);

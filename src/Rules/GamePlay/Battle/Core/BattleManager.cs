@@ -89,9 +89,9 @@ public sealed partial class BattleManager : SingletonMono<BattleManager>
     /// <summary>Freezes the fight for a moment, which gives a great blow its weight.</summary>
     public void Hold(float seconds)
     {
-        if (IsPause || holdTime > 0) return;
+        if (IsPause || holdTime >= seconds) return;
+        if (holdTime <= 0) StopAll();
         holdTime = seconds;
-        StopAll();
     }
 
     /// <summary>Into how many steps a frame of so many battle seconds is divided for whoever is fast.</summary>

@@ -88,7 +88,7 @@ public sealed partial class BattleData
         list.AddRange([
             Constants.HIT_NUM_PREFAB, Constants.SIGNAL_FLARE_PREFAB, Constants.SEARCH_DROP_PREFAB, Constants.MAP_FLY_PREFAB, Constants.RECOVERY_HP_EFFECT,
             Constants.ATK_UP_EFFECT, Constants.DOOR_HIT_EFFECT, Constants.DROP_ADVANCED_MOD_PREFAB, Constants.EXTRACTION_BOMB_PREFAB, Constants.ENEMY_DIE_BLOOD_PREFAB,
-            Constants.REVIVE_EFFECT_PATH, EnemyCharState_Born.ParachutePath, VehicleObj.WreckPath, PlayerCharState.GonePath,
+            Constants.REVIVE_EFFECT_PATH, EnemyCharState_Born.ParachutePath, EnemyCharState_Die.BossFallPath, VehicleObj.WreckPath, PlayerCharState.GonePath,
             PlayerCharState.ReturnPath, CharState.BubbleBurstPath, FreezeBuff.ThawPath, MachineGunBullet.SplintersPath,
         ]);
         foreach (int id in SurvivorShowList)

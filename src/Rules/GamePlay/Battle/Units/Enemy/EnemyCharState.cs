@@ -7,8 +7,11 @@ namespace GamePlay.Battle;
 [Char("EnemyCharState")]
 public partial class EnemyCharState : CharState
 {
-    /// <summary>Seconds for which the fight stands still when a boss or an elite falls.</summary>
-    const float DeathHold = 0.06f;
+    /// <summary>Seconds for which the fight stands still when an elite falls.</summary>
+    const float EliteHold = 0.06f;
+
+    /// <summary>Seconds for which the fight stands still when a boss falls: long enough to see that he is dead.</summary>
+    const float BossHold = 0.33f;
 
     /// <summary>A boss has come, and the player should meet him.</summary>
     public static event Action<EnemyCharState>? BossArrived;
@@ -162,9 +165,12 @@ public partial class EnemyCharState : CharState
         curState = EUnitState.Dead;
         StateMachine!.ChangeState<EnemyCharState_Die>();
         if (!isSummon) MessageCenter.Broadcast(MessageConst.BattleZombieDead, [this]);
-        if (isBoss || isElite) BattleManager.Hold(DeathHold);
+        if (isElite) BattleManager.Hold(EliteHold);
         if (isBoss)
         {
+            BattleManager.Hold(BossHold);
+            // After the hold, or the burst would stand still, too.
+            EnemyCharState_Die.ShowBossFall(this);
             CameraShake.Quake();
             MessageCenter.Broadcast(MessageConst.BossKilled, MessageCenter.NoArgs);
             BattleManager.mapObj.LadderUnlock();

@@ -9,6 +9,8 @@ namespace GamePlay.Battle;
 /// <summary>An enemy falls, burns away and is gone. Goes on while the battle is paused.</summary>
 public sealed class EnemyCharState_Die : IStateNode
 {
+    internal const string BossFallPath = "Assets/Bundles/Prefabs/Battle/Effect/BossFall.prefab";
+
     const float FadeDelay = 0.5f;
 
     /// <summary>Seconds that a fallen boss or elite lies there.</summary>
@@ -37,7 +39,7 @@ public sealed class EnemyCharState_Die : IStateNode
         CharacterDie.Data? row = RowOf(enemy);
         if (row is not { HasAnim: true })
         {
-            ShowDieEffect(row?.Prefab, enemy);
+            ShowDieEffect(row?.Prefab, enemy, enemy.layer);
             enemy.OnRelease();
             return;
         }
@@ -50,7 +52,7 @@ public sealed class EnemyCharState_Die : IStateNode
         timerFade2 = TimerMgr.Instance.AddSingleTimer(seconds, () =>
         {
             timerFade2 = null;
-            ShowDieEffect(row.Prefab, enemy);
+            ShowDieEffect(row.Prefab, enemy, enemy.layer);
             enemy.OnRelease();
         });
     }
@@ -76,14 +78,17 @@ public sealed class EnemyCharState_Die : IStateNode
         blood.LocalPosition = ground + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0);
     }
 
-    public static void ShowDieEffect(EnemyCharState enemy) => ShowDieEffect(RowOf(enemy)?.Prefab, enemy);
+    public static void ShowDieEffect(EnemyCharState enemy) => ShowDieEffect(RowOf(enemy)?.Prefab, enemy, enemy.layer);
+
+    /// <summary>Bursts over all enemies where a boss falls: he sinks down behind them, and nobody would see it in a crowd.</summary>
+    public static void ShowBossFall(EnemyCharState boss) => ShowDieEffect(BossFallPath, boss, BattleRoot.BehindHero);
 
     static CharacterDie.Data? RowOf(EnemyCharState enemy) => CharacterDie.Exist(enemy.characterData.DieId) ? CharacterDie.Get(enemy.characterData.DieId) : null;
 
-    static void ShowDieEffect(string? path, EnemyCharState enemy)
+    static void ShowDieEffect(string? path, EnemyCharState enemy, EBattleLayer layer)
     {
         if (string.IsNullOrEmpty(path) || PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
-        effect.SetParent(BattleRoot.GetLayer(enemy.layer));
+        effect.SetParent(BattleRoot.GetLayer(layer));
         effect.Position = enemy.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
     }
 
