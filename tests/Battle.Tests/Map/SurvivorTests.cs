@@ -203,6 +203,22 @@ public sealed class SurvivorTests : IDisposable
         Assert.Equal(2.2f, MathF.Abs(survivor.Owner.Position.X - place.X), 0.1f);
     }
 
+    /// <summary>For a vehicle he has stepped further aside, so its driver has to reach further behind his back.</summary>
+    [Theory, InlineData(0), InlineData(2)]
+    public void Who_searches_with_his_back_to_a_survivor_frees_him_next(int vehicle)
+    {
+        MapSurvivor survivor = FindSurvivor();
+        PlayerCharState hero = BattleWorld.Hero;
+        Vector2 place = survivor.Owner.Position + new Vector2(1, 0);
+        MapObj.CreateBox(1, place + new Vector2(0.5f, 0), [1101]);
+        hero.SetPosition(place);
+        if (vehicle > 0) MapObj.AddVehicle(vehicle, place).GetIn(hero);
+        hero.SetFaceSide(EFaceSide.Right);
+        world.Host.RunUntil(() => MapWorld.Map.searchPointList.OfType<MapBox>().Single().IsFinish, 5);
+        Assert.Equal((EFaceSide.Right, false), (hero.faceSide, survivor.IsFree));
+        world.Host.RunUntil(() => survivor.IsFree, Constants.SURVIVOR_BAR_TIME + 1);
+    }
+
     /// <summary>He stepped out to where a driver couldn't reach behind his back, or ran away from a car that rolled after him.</summary>
     [Theory]
     [InlineData(0, 0.5f), InlineData(0, -3)]

@@ -221,6 +221,26 @@ public class HeroTests
         Assert.Equal(("idle1", Vector2.Zero, true), (Shown, body.LocalPosition, Hero.charObj.transShadow.IsOn));
     }
 
+    /// <summary>Shown as he falls he would lose the shot that he has begun, and twitch until the next one.</summary>
+    [Fact]
+    public void Shoots_on_while_he_comes_down_from_a_vehicle_that_a_blow_has_broken()
+    {
+        using UnitWorld world = new();
+        world.Arrive();
+        int shots = 0;
+        MessageCenter.Register(MessageConst.PlayerFireMachineBullet, _ => shots++);
+        VehicleObj mech = MapObj.AddVehicle(Mech, Hero.GetPosition());
+        mech.GetIn(Hero);
+        world.Spawn(2004, Hero.GetPosition() + new Vector2(5, 0), 100);
+        SkillObj gun = Hero.GetSkillObj(100)!;
+        world.Host.RunUntil(() => shots > 2, 3);
+        gun.TriggerRound();
+        Hero.ModResource(new(-mech.GetHp(), 0));
+        Assert.Equal((false, "fire"), (Hero.isInVehicle, Shown));
+        world.Host.RunUntil(() => gun.round > 10, 3);
+        Assert.Equal(gun.round - 1, shots);
+    }
+
     /// <summary>Nothing else moves, so a player who has tapped would take the game for dead.</summary>
     [Fact]
     public void Gets_up_while_the_battle_still_waits_for_him()
