@@ -131,7 +131,8 @@ public sealed partial class GameManager
             DLog.Log("[GameManager] 本地无数据，阻塞等待云端拉取");
             if (!await WaitForCloud()) return false;
         }
-        // Nobody wants to see again what he has deleted, but without an answer it is still his.
+        // Who has asked for his account's deletion doesn't want to see its game again: the server gets a few seconds to tell whether it is gone. Without an
+        // answer the game is still his, and starts.
         else if (GameSaveManager.AwaitsDeletion) await Task.WhenAny(InitCloudAsync(), Task.Delay(SilenceLimit));
         if (LocalSaveService.HasLostRecords) await TellOfLostRecords();
         if (!GameSaveManager.Instance.CloudReady) _ = RetryInitCloudAsync();
@@ -265,7 +266,7 @@ public sealed partial class GameManager
 
     static void OpenFirstScreen()
     {
-        // Whoever keeps content without them couldn't play any more, now or after his first battle.
+        // New content is kept only when the start succeeds. It fails without these two screens: the player couldn't go on, now or after his first battle.
         foreach (UIPanelBase screen in (UIPanelBase[])[new UIMain(), new UILoadBattlePanel()])
             if (!AssetLoader.Default!.Has(UIManager.TemplateOf(screen))) throw new InvalidOperationException($"The content has no {screen.PrefabPath}.");
         UIManager.Instance.ClosePanel<UIDefaultBg>();

@@ -59,8 +59,8 @@ public sealed class Attack : RobotAction
             return;
         }
         standTime += BattleManager.Instance.deltaTime;
-        // Each blow pushes him back a little: he doesn't take a step for that.
         (stop, float max) = GetStopDistance();
+        // He stops well within his reach, and sets out again only near its end: else he would take a step after each blow that pushes him back a little.
         if (distance > max * 0.95f && standTime >= LeastStand || HangsInVain) walk.Find(pcs.PlaceToMeet(target));
         else walk.Stop();
     }

@@ -68,7 +68,7 @@ public abstract class MapTriggerCheck : BattleBehaviour, ITriggerEnter, ITrigger
         {
             if (enterFirstFrame) isStopInStay = true;
             OnCheckStay(deltaTime);
-            // The next one begins before this one is asked again.
+            // Not with the next frame: the hero may have begun at the next area by then, and this one would hide the bar there.
             if (IsFinish) Interrupt();
         }
         else

@@ -32,7 +32,7 @@ public sealed partial class MapBlockDoor : MapBlock
 
     bool isBroken;
 
-    /// <summary>Whether the doorway is on a way along a floor. Whoever begins in it only leaves it.</summary>
+    /// <summary>Whether a way along a floor leads into the doorway. It doesn't if it begins there: whoever stands in the doorway only leaves it.</summary>
     public bool IsOn(Vector2 from, float way)
     {
         (Vector2 middle, float halfWidth, float halfHeight) = Utils.GetSizeInfo(colliderClose);

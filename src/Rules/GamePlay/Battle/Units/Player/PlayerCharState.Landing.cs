@@ -32,7 +32,7 @@ public sealed partial class PlayerCharState
         SceneObject body = charObj!.goRoot!;
         body.Position = from;
         SetInAir(true);
-        // Whoever shoots would lose a shot.
+        // Whoever shoots goes on with that: each shot comes with its animation, and would be lost if he showed another one.
         if (curState != EUnitState.Attack) SetSpineAnim(BodyTrack, FallAnim, true);
         drop = Tween.MoveLocal(body, Vector2.Zero, MathF.Sqrt(2 * height / Fall)).Ease(Ease.InQuad).OnComplete(Land);
     }

@@ -123,7 +123,7 @@ public sealed partial class PlayerCharState
         DLog.LogFormat("角色以{0:P0}血量复活", hpRate);
         CharRigidbody2D.Type = Engine.Physics.BodyType.Dynamic;
         StateMachine!.onEnter = ResetBoneRotation;
-        // The dead have no bar.
+        // Alive first: the bar that RestProp refreshes stays hidden for the dead.
         Reset();
         RestProp(hpRate);
         StartIdle();

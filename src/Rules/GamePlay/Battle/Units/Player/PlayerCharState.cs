@@ -134,7 +134,7 @@ public sealed partial class PlayerCharState : CharState
     public void OnEndMove()
     {
         MoveCommand = Vector2.Zero;
-        // Also when he shoots on the way.
+        // Whatever his state is: a driver also shoots on the way, and his vehicle would roll on.
         curVehicle?.OnEndMove();
         if (curState != EUnitState.Move || IsFalling) return;
         StartIdle();
@@ -224,7 +224,7 @@ public sealed partial class PlayerCharState : CharState
     public override void Pause()
     {
         base.Pause();
-        // A lesson may begin while he drops in: he would stand on the floor as if he fell.
+        // A lesson may pause the battle while he drops in. His body comes down all the same, and without its animations he would stand there as if he fell.
         if (isComingDown) base.Resume();
         StateMachine!.Pause();
     }
