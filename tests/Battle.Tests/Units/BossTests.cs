@@ -1,6 +1,7 @@
 using ConfigData;
 using Engine.Drawing;
 using Engine.Physics;
+using Engine.Skeletons;
 using Engine.UI;
 using GamePlay.Battle;
 using GamePlay.Panel;
@@ -83,9 +84,9 @@ public sealed class BossTests
         }, 10);
     }
 
-    /// <summary>Whoever stands below has time to get away from there.</summary>
+    /// <summary>Whoever stands below has time to get away from there. His bar may lie over her eye, but not over all of the light around her.</summary>
     [Fact]
-    public void Nightcap_shuts_her_eye_before_the_first_ring()
+    public void Nightcap_shuts_her_eye_in_a_ring_of_light_before_the_first_ring()
     {
         using UnitWorld world = new();
         UnitWorld.Disarm(Hero);
@@ -93,8 +94,19 @@ public sealed class BossTests
         world.Host.RunUntil(() => boss.mainSkill.isFire, 10);
         world.Host.Run(0.4);
         Assert.Equal((0, "aim"), (boss.mainSkill.fireBulletList.Count, boss.spineAnim!.Current(0)!.AnimationName));
+        Vector4 bar = SpriteRenderer.BoundsOf(Hero.hpBar!.goRoleBar);
+        Assert.InRange(bar.Z - bar.X, 1, Light() / 1.3f);
         world.Host.Run(0.2);
         Assert.Equal((true, "skill"), (boss.mainSkill.fireBulletList.Count > 0, boss.spineAnim.Current(0)!.AnimationName));
+        Assert.Equal(0, Light());
+
+        // How wide it is.
+        float Light()
+        {
+            SkeletonPose pose = boss.spineAnim!.Pose!;
+            int slot = pose.Data.FindSlot("light");
+            return pose.GetAttachment(slot) is PictureAttachment light ? (light.Max.X - light.Min.X) * pose[pose.Data.Slots[slot].Bone].M11 : 0;
+        }
     }
 
     /// <summary>Discs and dynamite burst when their animations say so: that must come before their time is over.</summary>
