@@ -104,6 +104,34 @@ public sealed class CompanionTests : IDisposable
         }
     }
 
+    /// <summary>Under blows a hero slides to and fro: they turned with him, and for each foe behind them. Going backwards would be no better.</summary>
+    [Theory, InlineData(1), InlineData(Hound)]
+    public void They_look_to_one_side_for_a_moment_at_least(int kind)
+    {
+        Vector2 middle = new(Ladder - 6, 0);
+        Hero.SetPosition(middle);
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        PetState pet = PetTests.Bring(kind);
+        EnemyCharState foe = world.Spawn(Foe, middle, 10000);
+        UnitWorld.Disarm(foe);
+        List<float> turns = [];
+        int health = foe.resource.hp;
+        for (int frame = 0; frame < 900; frame++)
+        {
+            (EFaceSide side, float place) = (pet.faceSide, pet.GetPosition().X);
+            Hero.SetPosition(middle + new Vector2(MathF.Abs(frame % 28 - 14) / 7, 0));
+            foe.SetPosition(middle + new Vector2(frame / 50 % 2 == 0 ? 5 : -5, 0));
+            world.Host.Frame();
+            if (pet.faceSide != side) turns.Add(BattleWorld.Battle.data.totalTime);
+            float step = pet.GetPosition().X - place;
+            Assert.True(MathF.Abs(step) < 0.01f || step > 0 == (pet.faceSide == EFaceSide.Right), $"backwards in frame {frame}");
+        }
+        Assert.True(turns.Count > 1);
+        Assert.All(turns.Zip(turns.Skip(1), static (one, next) => next - one), static gap => Assert.True(gap > 0.39f, $"{gap}"));
+        Assert.True(foe.resource.hp < health);
+    }
+
     /// <summary>He would shoot with his feet in the floor.</summary>
     [Theory, InlineData(0), InlineData(0.75f), InlineData(-0.75f)]
     public void He_comes_all_the_way_up_a_ladder(float aside)

@@ -91,7 +91,7 @@ public sealed partial class Companion
         goal = place - new Vector2(0, Height) - Hero!.GetPosition();
         bool hasArrived = Vector2.Distance(self.GetPosition(), place) <= Arrived;
         if (hasArrived) post = goal.Value.Length();
-        if (!hasArrived && !LetsHimPass(goal.Value.Length())) return place;
+        if (!hasArrived && !LetsHimPass(goal.Value.Length()) && !HasJustTurned(place)) return place;
         goal = null;
         return null;
     }
@@ -178,6 +178,12 @@ public sealed partial class Companion
         Vector2 way = Feet - Hero!.GetPosition();
         return !Hero.IsAtRest && !IsLeftBehind && !IsElsewhere && (Vector2.Dot(way, Hero.MoveDir) > 0 || distance >= way.Length());
     }
+
+    /// <summary>
+    /// Whether the companion waits before he turns back: blows and short steps of the hero move the place to and fro. To another floor the way may
+    /// begin on either side.
+    /// </summary>
+    bool HasJustTurned(Vector2 place) => Rise < Step && !self.CanLook(place.X - self.GetPosition().X);
 
     Vector2? FindBeside(PlayerCharState hero, Vector2 middle, float side)
     {

@@ -38,10 +38,11 @@ public abstract partial class UnitState
         return skill;
     }
 
-    /// <summary>Fires such a skill at the first target that it finds, if it can.</summary>
-    protected static void FireAtFirst(SkillObj skill)
+    /// <summary>Fires such a skill at the first target that it finds, if it can, and the unit may look there.</summary>
+    protected void FireAtFirst(SkillObj skill)
     {
         if (!skill.IsCdFinish || battleManager.units.FindFirstTarget(skill) is not { } target) return;
+        if (!CanLook(target.GetPosition().X - GetPosition().X)) return;
         skill.target = target;
         skill.OnTrigger();
     }

@@ -231,29 +231,6 @@ public abstract partial class UnitState
         if (controlState.canMove) prefab.Position = position;
     }
 
-    /// <summary>Turns the unit to a side. Everybody is drawn facing left.</summary>
-    public virtual void SetFaceSide(EFaceSide faceSide)
-    {
-        if (!controlState.canPlay) return;
-        this.faceSide = faceSide;
-        float scale = faceSide == EFaceSide.Right ? -1 : 1;
-        if (spineAnim != null) spineAnim.ScaleX = scale;
-        else if (transAnimator != null) transAnimator.LocalScale = new(scale, 1);
-    }
-
-    /// <summary>Turns to where a way leads; one straight up or down turns nobody.</summary>
-    /// <param name="way">How far it leads to the right.</param>
-    /// <param name="upright">The distance to the side below which a way leads straight up or down.</param>
-    public void TurnTo(float way, float upright = 0.02f)
-    {
-        if (MathF.Abs(way) > upright) SetFaceSide(way > 0 ? EFaceSide.Right : EFaceSide.Left);
-    }
-
-    /// <summary>Turns to a place.</summary>
-    /// <param name="place">Where somebody or something is.</param>
-    /// <param name="upright">The distance to the side below which a place is straight above or below.</param>
-    public void TurnTo(Vector2 place, float upright = 0.02f) => TurnTo(place.X - GetPosition().X, upright);
-
     public virtual void SetName() { }
     public abstract string GetName();
 

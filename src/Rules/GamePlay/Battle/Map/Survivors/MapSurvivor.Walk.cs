@@ -42,7 +42,7 @@ public sealed partial class MapSurvivor
         if (!IsMoving && IsRescued) survivorState.MakeRoom(player!);
         if (!IsMoving) return;
         Owner.Position = path.Step(Owner.Position, Constants.SURVIVOR_MOVE_SPEED * deltaTime, out Vector2 dir);
-        survivorState.TurnTo(dir.X);
+        survivorState.Look(dir.X);
         survivorState.ShowStep(dir, "run");
         if (path.IsOver) OnMoveEnd();
     }

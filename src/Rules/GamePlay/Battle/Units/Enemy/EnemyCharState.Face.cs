@@ -8,16 +8,10 @@ public partial class EnemyCharState
     /// <summary>The distance from the highest point down to where the face begins.</summary>
     const float Forehead = 0.5f;
 
-    /// <summary>The least seconds for which an enemy looks to one side. A hero who runs to and fro before a giant would make it flicker.</summary>
-    const float Glance = 0.4f;
-
     /// <summary>The distance to the side within which somebody is before an enemy, whichever way he looks.</summary>
     const float Beside = 0.45f;
 
     static readonly Vector2 BossFace = new(2.4f, 2), EliteFace = new(2, 1.4f);
-
-    /// <summary>When the enemy turned round last, in battle seconds.</summary>
-    float turnedAt = float.NegativeInfinity;
 
     /// <summary>What nothing may hide of a boss or an elite: left, bottom, right, top. Empty for all others.</summary>
     public Vector4 Face
@@ -36,15 +30,5 @@ public partial class EnemyCharState
         if ((target ?? player) is not { } prey) return;
         float way = prey.GetPosition().X - GetPosition().X;
         if (MathF.Abs(way) > Beside) Look(way);
-    }
-
-    /// <summary>Turns the enemy to where a way leads, once he has looked to the other side for a moment.</summary>
-    public void Look(float way)
-    {
-        float now = BattleManager.data.totalTime;
-        if (now - turnedAt < Glance) return;
-        EFaceSide before = faceSide;
-        TurnTo(way);
-        if (faceSide != before) turnedAt = now;
     }
 }

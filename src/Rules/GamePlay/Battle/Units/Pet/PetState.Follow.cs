@@ -77,7 +77,7 @@ public sealed partial class PetState
         // A pet that flies straight away from its place would never come round.
         moveDir = Vector2.Dot(moveDir, dir) <= TurnsAtOnce ? dir : Utils.Direction(moveDir + (dir - moveDir) * turn);
         SetPosition(distance > step ? GetPosition() + moveDir * step : goal);
-        TurnTo(moveDir.X);
+        Look(moveDir.X);
     }
 
     void Walk(float deltaTime, bool isCheck)
@@ -89,7 +89,7 @@ public sealed partial class PetState
         }
         SetPosition(path.Step(GetPosition(), RealSpeed * deltaTime, out Vector2 dir));
         ShowStep(dir, Run);
-        TurnTo(dir.X);
+        Look(dir.X);
     }
 
     bool IsOnRoadTo(Vector2 goal) => !path.IsOver && Vector2.Distance(path.End!.Value, goal) < GROUND_REPATH_DISTANCE;

@@ -47,7 +47,7 @@ public sealed class FlamethrowerBullet : MuzzleBullet
     void Aim()
     {
         Vector2 mark = target!.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
-        caster.TurnTo(mark);
+        caster.TurnTo(mark, HelperCharState.Past);
         prefab!.LocalAngle = Utils.AngleFromUp(prefab.Parent!.ToLocal(mark)) - 90;
     }
 

@@ -38,6 +38,6 @@ public sealed class RobotCharState_Move : IStateNode
         }
         robot.SetPosition(path.Step(robot.GetPosition(), robot.RealSpeed * deltaTime, out Vector2 dir));
         robot.ShowStep(dir, Run);
-        robot.TurnTo(dir.X);
+        robot.Look(dir.X);
     }
 }
