@@ -479,6 +479,51 @@ public sealed class BossTests
         world.Host.RunUntil(() => ride.GetHp() < ride.GetMaxHp(), 20);
     }
 
+    /// <summary>
+    /// He stands where the hero does, and behind him: nobody saw whom he shot at. The next one with his body has a car again, and fits into it.
+    /// </summary>
+    [Fact]
+    public void Madcap_towers_over_the_hero_once_his_car_is_gone()
+    {
+        // The corners of his cap's picture are empty.
+        const float ceiling = 6.4f, corner = 0.3f;
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        Hero.immuneTime = 1000;
+        float floor = Hero.GetPosition().Y, least = Top(Hero) + 2;
+        EnemyCharState boss = world.Spawn(3005, Hero.GetPosition(), 50);
+        UnitWorld.Disarm(boss);
+        SceneObject body = boss.prefab;
+        float inCar = Top(boss);
+        boss.ModResource(new(-boss.curVehicle!.GetHp(), 0));
+        float girth = GirthOf(boss);
+        world.Host.Run(0.1);
+        BattleWorld.Battle.Pause();
+        float half = GirthOf(boss);
+        world.Host.Run(1);
+        Assert.Equal(half, GirthOf(boss));
+        BattleWorld.Battle.Resume();
+        world.Host.Run(1);
+        Assert.InRange(half, girth * 1.1f, girth * 1.4f);
+        Assert.Equal(girth * 1.5f, GirthOf(boss), 0.01f);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            world.Host.Frame();
+            Assert.InRange(Top(boss), least, floor + ceiling + corner);
+        }
+        boss.Kill();
+        world.Host.RunUntil(() => !body.IsActive, 10);
+        // Nobody chooses the cards that he has left.
+        BattleWorld.Battle.Resume();
+        EnemyCharState next = world.Spawn(3005, Hero.GetPosition(), 50);
+        Assert.Same(body, next.prefab);
+        Assert.Equal(inCar, Top(next), 0.2f);
+        Assert.Empty(world.Errors);
+
+        static float Top(CharState unit) => unit.spineAnim!.Owner.FromLocal(unit.spineAnim.FindBounds().Max).Y;
+        static float GirthOf(CharState unit) => unit.collider!.Bounds.Max.X - unit.collider.Bounds.Min.X;
+    }
+
     /// <summary>Rings, discs and balls end far below a mech's seat.</summary>
     [Theory]
     [InlineData(2102, 21022)]

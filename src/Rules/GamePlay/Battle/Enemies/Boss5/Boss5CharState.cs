@@ -1,4 +1,5 @@
 using ConfigData;
+using Engine.Animation;
 
 namespace GamePlay.Battle;
 
@@ -9,12 +10,23 @@ public sealed class Boss5CharState : EnemyCharState
     /// <summary>The distance to the side within which the boss is straight under the hero.</summary>
     const float Near = 0.2f;
 
+    /// <summary>How much larger the boss is on foot. He is where the hero is, and behind him: as small as in his car, nobody would see him.</summary>
+    const float Tall = 1.5f;
+
+    const float GrowSeconds = 0.7f;
+
+    /// <summary>Over all that he does it keeps the tall boss's cap below the ceiling.</summary>
+    const string TallAnim = "tall";
+    const int TallTrack = 1;
+
     int vehicleId;
 
     public override void Init(int id, Character.Data data, InitArg arg)
     {
         base.Init(id, data, arg);
         vehicleId = SimpleJsonParser.Deserialize<ParamData>(Param).vehicleId;
+        // The last one with this body has died tall.
+        SetSpineEmpty(TallTrack, 0);
     }
 
     public override void OnBorn(InitArg arg)
@@ -29,10 +41,12 @@ public sealed class Boss5CharState : EnemyCharState
     {
         base.GetOutVehicle(isBreak);
         if (curState == EUnitState.Move) ShowMove();
+        SetSpineAnim(TallTrack, TallAnim, true);
+        BattleTimerMgr.StartTweener(1, Tall, GrowSeconds, Grow, ease: Ease.OutBack);
     }
 
-    /// <summary>Shows how the boss gets on: he sits in his car, and runs when it is gone.</summary>
-    public void ShowMove() => SetSpineAnim(0, isInVehicle ? "idle" : runAnimName, true);
+    /// <summary>Shows how the boss gets on: he sits in his car, and runs when it is gone, with steps as long as his legs are then.</summary>
+    public void ShowMove() => SetSpineAnim(0, isInVehicle ? "idle" : runAnimName, true, speed: isInVehicle ? 1 : 1 / Tall);
 
     /// <summary>Where the boss has to drive to be level with the hero; zero when he is, or when his road ends.</summary>
     public Vector2 FindWay()
@@ -54,6 +68,11 @@ public sealed class Boss5CharState : EnemyCharState
         if (GetFixedState(mainSkill) == EUnitState.Attack) RunFixedState(EUnitState.Attack, mainSkill);
         else if (FindWay() != Vector2.Zero) StartMove();
         else StartIdle();
+    }
+
+    void Grow(float size)
+    {
+        if (!isReleased) prefab.LocalScale = new(characterData.Scale * size);
     }
 
     public struct ParamData
