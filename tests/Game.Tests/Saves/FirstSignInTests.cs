@@ -121,6 +121,34 @@ public sealed class FirstSignInTests : IDisposable
         Assert.Equal("u1", GameSaveManager.CurrentUserId);
     }
 
+    /// <summary>The next start begins as the new player, whose saves aren't written yet, and takes his game from the cloud: there it has no gems.</summary>
+    [Fact]
+    public void Paid_gems_go_along_although_the_game_dies_on_the_way()
+    {
+        new TablePackage(world.Host).ShipOurs();
+        foreach (IStorageObject record in (IStorageObject[])[new SaveMoneyData(), new SavePurchaseData(), new GuideData { played = 1 }])
+            (record.Sequence, cloud.Records[record.GetType()]) = (4, record);
+        foreach (IStorageObject record in (IStorageObject[])
+            [new ServerAccountData { playerLv = 3 }, new SaveMoneyData { moneys = { [6] = 120 } }, new SavePurchaseData { paidProducts = { ["receipt"] = "com.kestrune.gem1" } }])
+        {
+            record.Sequence = 2;
+            LocalSaveService.SaveToLocal("local", record.GetType(), record);
+        }
+        GameSaveManager.Instance.InitLocal();
+        SignIn();
+        Log.Written += Die;
+        Assert.Throws<OperationCanceledException>(static () => GameSaveManager.Instance.EnterNewAccount(false));
+        Log.Written -= Die;
+        GameSaveManager.Instance.InitLocal();
+        Assert.True(GameSaveManager.Instance.UsedDefaults);
+        Assert.Equal(["receipt"], GameSaveManager.Instance.OpenPurses.SelectMany(static purse => purse.Purchases.paidProducts.Keys));
+
+        static void Die(LogLevel level, string line)
+        {
+            if (GameSaveManager.CurrentUserId == "u1") throw new OperationCanceledException();
+        }
+    }
+
     [Fact]
     public void A_sign_in_in_the_middle_of_a_battle_disturbs_nobody()
     {

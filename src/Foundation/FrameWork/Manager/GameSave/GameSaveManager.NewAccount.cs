@@ -27,7 +27,7 @@ public sealed partial class GameSaveManager
     public void EnterNewAccount(bool takesProgress)
     {
         if (_pendingCloudMerge is not { } account) return;
-        if (HasGameInNewAccount && !takesProgress) TakeGemsAlong(account.CloudData);
+        if (HasGameInNewAccount && !takesProgress) TakeGemsAlong(account);
         else if (HasGameInNewAccount && Guide is { } guide) guide.choices = Math.Max(guide.choices, Progress.Of(account.CloudData).Choices) + 1;
         nextChange = EGameChange.Wanted;
         GoOnIn(account, takesProgress);
@@ -37,8 +37,9 @@ public sealed partial class GameSaveManager
     /// Gems are money: those that the player has paid for and not spent go with him into the other game. The payments count there as delivered, so that none of
     /// his devices brings them twice.
     /// </summary>
-    void TakeGemsAlong(Dictionary<Type, IStorageObject> game)
+    void TakeGemsAlong(PendingMerge account)
     {
+        (Dictionary<Type, IStorageObject> game, string userId) = account;
         const int gem = (int)MoneyType.Gem;
         (SaveMoneyData purse, SavePurchaseData known) = (Find<SaveMoneyData>(game), Find<SavePurchaseData>(game));
         int owned = Find<SaveMoneyData>(dataByTypes).moneys.GetValueOrDefault(gem), left = owned;
@@ -54,6 +55,8 @@ public sealed partial class GameSaveManager
         purse.moneys[gem] = purse.moneys.GetValueOrDefault(gem) + owned - left;
         // His other devices have this game without them.
         Find<GuideData>(game).played++;
+        // Should this game die before its saves are written, the next start finds the payments in a copy.
+        LocalSaveService.KeepReplaced(userId, game);
     }
 
     /// <summary>
