@@ -121,6 +121,16 @@ public sealed class FirstSignInTests : IDisposable
         Assert.Equal("u1", GameSaveManager.CurrentUserId);
     }
 
+    /// <summary>The game may have died when his saves were the new account's already, and his name not yet.</summary>
+    [Fact]
+    public void Who_finds_his_own_game_isnt_told_that_he_was_signed_out()
+    {
+        LocalSaveService.MigrateUserDir("local", "u1");
+        GameSaveManager.Instance.InitLocal();
+        SignIn();
+        Assert.Equal((1234, EGameChange.Wanted), (Gold, GameSaveManager.Instance.TakeGameChange()));
+    }
+
     /// <summary>The next start begins as the new player, whose saves aren't written yet, and takes his game from the cloud: there it has no gems.</summary>
     [Fact]
     public void Paid_gems_go_along_although_the_game_dies_on_the_way()
