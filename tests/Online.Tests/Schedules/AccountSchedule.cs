@@ -16,6 +16,9 @@ sealed class AccountSchedule : IDisposable
 
     const int WaitForServerMs = 300, MostTries = 10;
 
+    /// <summary>Games from this mark on have begun while the devices were watched. Nobody has got far in them.</summary>
+    const int FirstBegun = 1000;
+
     /// <summary>In lines of its log.</summary>
     const int LongestLife = 50;
 
@@ -44,8 +47,9 @@ sealed class AccountSchedule : IDisposable
     readonly string[] players = ["nova", "nova"];
     readonly List<string> story = [];
 
-    // The account whose game each device showed last.
+    // The account whose game each device showed last, and the mark of that game.
     readonly string[] shown = ["", ""];
+    readonly int[] shownMarks = new int[2];
 
     // Somebody else has signed in at the platform since the device has gone over: then it may go back to its own game.
     readonly bool[] hasNewPlayer = new bool[2];
@@ -213,7 +217,7 @@ sealed class AccountSchedule : IDisposable
 
     void Introduce(int device)
     {
-        firstMarks[device] = 1000 * (device + 1) + 50 * deaths;
+        firstMarks[device] = FirstBegun * (device + 1) + 50 * deaths;
         devices[device].Tell($"home {folders[device]} {lines[device].Address} {firstMarks[device]}");
     }
 
@@ -326,10 +330,11 @@ sealed class AccountSchedule : IDisposable
             if (user != before.User && user != now.User || player != players[device])
                 throw new InvalidOperationException($"{user} was linked with {player}, and {before.User} was on the screen.");
         }
+        // The new account in which he keeps his game may have made way at once for the one that his platform's player has.
+        if (now.Has("kept")) kept.UnionWith(held.Keys.Where(user => !users.ContainsKey(user)).Append(now.User).Select(user => (now.Mark, user)));
         users = held.ToDictionary(static one => one.Key, static one => one.Value.Player);
 
         bool hasHadOne = !IsNobody(now.User) && (shown[device] == now.User || stored.Contains(now.User));
-        if (now.Has("kept")) kept.Add((now.Mark, now.User));
         if (now.Has("replaced")) chosen.Add((now.Mark, now.User));
         foreach ((string user, (_, var record)) in held)
         {
@@ -364,11 +369,11 @@ sealed class AccountSchedule : IDisposable
     /// <summary>He hasn't got an account yet.</summary>
     static bool IsNobody(string user) => user is "" or "local" or "default";
 
-    /// <summary>Another account's game comes only when the player wants it.</summary>
+    /// <summary>Another account's game comes only when the player wants it, or has nothing to lose.</summary>
     void CheckScreen(int device, string order, Sight now)
     {
-        string last = shown[device];
-        shown[device] = now.User;
+        (string last, int lastMark) = (shown[device], shownMarks[device]);
+        (shown[device], shownMarks[device]) = (now.User, now.Mark);
         if (IsNobody(last) || last == now.User) return;
         bool isAsked = now.Has("kept") || now.Has("anew");
         if (isAsked && users.ContainsKey(last)) throw new InvalidOperationException($"The player was told that the server doesn't know {last}, and it does.");
@@ -376,8 +381,10 @@ sealed class AccountSchedule : IDisposable
         if (isAsked && isGone && !hasPlayedOn)
             throw new InvalidOperationException($"The player was asked whether to keep the game of {last}, whom he has deleted.");
         bool mayHaveChanged = lastOrder[device] is { } died && (!users.ContainsKey(last) || died.Split(' ')[0] is "link" or "leave");
+        // His account is gone, and his other device has brought this very game to the new one, or he has hardly begun here.
+        bool losesNothing = !users.ContainsKey(last) && (lastMark == now.Mark || lastMark >= FirstBegun);
         bool isWanted = now.Has("linked") || isAsked || isGone || awaited[device] == last || order.StartsWith("leave", StringComparison.Ordinal)
-            || hasNewPlayer[device] || mayHaveChanged;
+            || hasNewPlayer[device] || mayHaveChanged || losesNothing;
         if (!isWanted) throw new InvalidOperationException($"The game of {now.User} has taken the place of {last}'s.");
         hasNewPlayer[device] = false;
     }
