@@ -261,12 +261,19 @@ sealed class AccountSchedule : IDisposable
     {
         story.Add($"the next one dies with the answer to {call}");
         DeviceProcess doomed = devices[device];
+        Lock turn = new();
+        bool isOver = false;
         home.Answering = done =>
         {
-            if (done.Contains($"/{call}:", StringComparison.Ordinal)) doomed.Kill();
+            if (!done.Contains($"/{call}:", StringComparison.Ordinal)) return;
+            lock (turn)
+                if (!isOver) doomed.Kill();
         };
         Tell(device, order, true);
         home.Answering = null;
+        lock (turn) isOver = true;
+        // It may have done all and told so just before its end.
+        if (devices[device] == doomed && doomed.HasEnded) Tell(device, "wait 0", true);
     }
 
     void Die(int device, string order, int life, string end)

@@ -14,10 +14,13 @@ sealed class DeviceProcess(params string[] args) : IDisposable
         RedirectStandardOutput = true,
     })!;
 
+    public bool HasEnded => process.HasExited;
+
     public void Begin(string order) => process.StandardInput.WriteLine(order);
 
     public string Tell(string order)
     {
+        if (HasEnded) return Ended;
         Begin(order);
         return process.StandardOutput.ReadLine() ?? Ended;
     }
