@@ -39,7 +39,7 @@ public sealed class EnemyCharState_Die : IStateNode
         CharacterDie.Data? row = RowOf(enemy);
         if (row is not { HasAnim: true })
         {
-            ShowDieEffect(row?.Prefab, enemy, enemy.layer);
+            ShowDieEffect(row?.Prefab, enemy);
             enemy.OnRelease();
             return;
         }
@@ -52,7 +52,7 @@ public sealed class EnemyCharState_Die : IStateNode
         timerFade2 = TimerMgr.Instance.AddSingleTimer(seconds, () =>
         {
             timerFade2 = null;
-            ShowDieEffect(row.Prefab, enemy, enemy.layer);
+            ShowDieEffect(row.Prefab, enemy);
             enemy.OnRelease();
         });
     }
@@ -78,18 +78,24 @@ public sealed class EnemyCharState_Die : IStateNode
         blood.LocalPosition = ground + new Vector2(Dice.Looks.Float(-0.5f, 0.5f), 0);
     }
 
-    public static void ShowDieEffect(EnemyCharState enemy) => ShowDieEffect(RowOf(enemy)?.Prefab, enemy, enemy.layer);
+    public static void ShowDieEffect(EnemyCharState enemy) => ShowDieEffect(RowOf(enemy)?.Prefab, enemy);
 
-    /// <summary>Bursts over all enemies where a boss falls: he sinks down behind them, and nobody would see it in a crowd.</summary>
-    public static void ShowBossFall(EnemyCharState boss) => ShowDieEffect(BossFallPath, boss, BattleRoot.BehindHero);
+    /// <summary>
+    /// Bursts over all enemies where a boss falls: he sinks down behind them, and nobody would see it in a crowd. At his face, as the hero's car may stand
+    /// before the rest of him.
+    /// </summary>
+    public static void ShowBossFall(EnemyCharState boss) =>
+        ShowEffect(BossFallPath, BattleRoot.BehindHero, new((boss.Face.X + boss.Face.Z) / 2, (boss.Face.Y + boss.Face.W) / 2));
 
     static CharacterDie.Data? RowOf(EnemyCharState enemy) => CharacterDie.Exist(enemy.characterData.DieId) ? CharacterDie.Get(enemy.characterData.DieId) : null;
 
-    static void ShowDieEffect(string? path, EnemyCharState enemy, EBattleLayer layer)
+    static void ShowDieEffect(string? path, EnemyCharState enemy) => ShowEffect(path, enemy.layer, enemy.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY));
+
+    static void ShowEffect(string? path, EBattleLayer layer, Vector2 place)
     {
         if (string.IsNullOrEmpty(path) || PoolManager.Get(path, EPoolType.Battle) is not { } effect) return;
         effect.SetParent(BattleRoot.GetLayer(layer));
-        effect.Position = enemy.PointAt(Constants.BATTLE_POINT_MIDDLE_KEY);
+        effect.Position = place;
     }
 
     void Fade(float seconds)
