@@ -505,7 +505,7 @@ public sealed class BossTests
         BattleWorld.Battle.Resume();
         world.Host.Run(1);
         Assert.InRange(half, girth * 1.1f, girth * 1.4f);
-        Assert.Equal(girth * 1.5f, GirthOf(boss), 0.01f);
+        Assert.Equal(girth * 1.25f, GirthOf(boss), 0.01f);
         for (int frame = 0; frame < 120; frame++)
         {
             world.Host.Frame();

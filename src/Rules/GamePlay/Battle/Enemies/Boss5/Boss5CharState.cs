@@ -10,8 +10,11 @@ public sealed class Boss5CharState : EnemyCharState
     /// <summary>The distance to the side within which the boss is straight under the hero.</summary>
     const float Near = 0.2f;
 
-    /// <summary>How much larger the boss is on foot. He is where the hero is, and behind him: as small as in his car, nobody would see him.</summary>
+    /// <summary>How much larger the boss is on foot. He is where the hero is, and behind him: as small as others, nobody would see him.</summary>
     const float Tall = 1.5f;
+
+    /// <summary>How much larger his car is than others, and he in it: the hero may sit in another one before him.</summary>
+    const float LargeCar = 1.2f;
 
     const float GrowSeconds = 0.7f;
 
@@ -34,7 +37,10 @@ public sealed class Boss5CharState : EnemyCharState
         base.OnBorn(arg);
         if (dead) return;
         if (player != null) TurnTo(player.GetPosition());
-        MapObj.AddVehicle(vehicleId, GetPosition()).GetIn(this);
+        VehicleObj car = MapObj.AddVehicle(vehicleId, GetPosition());
+        car.Owner.LocalScale *= LargeCar;
+        car.GetIn(this);
+        Grow(1);
     }
 
     public override void GetOutVehicle(bool isBreak)
@@ -42,7 +48,7 @@ public sealed class Boss5CharState : EnemyCharState
         base.GetOutVehicle(isBreak);
         if (curState == EUnitState.Move) ShowMove();
         SetSpineAnim(TallTrack, TallAnim, true);
-        BattleTimerMgr.StartTweener(1, Tall, GrowSeconds, Grow, ease: Ease.OutBack);
+        BattleTimerMgr.StartTweener(LargeCar, Tall, GrowSeconds, Grow, ease: Ease.OutBack);
     }
 
     /// <summary>Shows how the boss gets on: he sits in his car, and runs when it is gone, with steps as long as his legs are then.</summary>
