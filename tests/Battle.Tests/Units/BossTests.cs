@@ -52,17 +52,20 @@ public sealed class BossTests
         UnitWorld.Disarm(Hero);
         Hero.immuneTime = 1000;
         EnemyCharState boss = world.Spawn(character, Hero.GetPosition() + new Vector2(4, 0), 50);
-        UnitWorld.Disarm(boss);
         List<float> turns = [];
         for (int frame = 0; frame < 300; frame++)
         {
-            EFaceSide side = boss.faceSide;
+            bool isRight = IsRight();
             Hero.SetPosition(new(boss.GetPosition().X + (frame / 6 % 2 == 0 ? 1 : -1), Hero.GetPosition().Y));
             world.Host.Frame(1 / 60f);
-            if (boss.faceSide != side) turns.Add(BattleWorld.Battle.data.totalTime);
+            if (IsRight() != isRight) turns.Add(BattleWorld.Battle.data.totalTime);
+            Assert.Equal(boss.faceSide == EFaceSide.Right, IsRight());
         }
         Assert.True(turns.Count > 1);
         Assert.All(turns.Zip(turns.Skip(1), static (one, next) => next - one), static gap => Assert.True(gap > 0.39f, $"{gap}"));
+
+        // A driver's car is all that one sees turn.
+        bool IsRight() => boss.curVehicle is { } car ? car.transRoot.LocalScale.X < 0 : boss.faceSide == EFaceSide.Right;
     }
 
     /// <summary>His arm reaches forward only.</summary>

@@ -51,6 +51,13 @@ public sealed class Boss5CharState : EnemyCharState
         BattleTimerMgr.StartTweener(LargeCar, Tall, GrowSeconds, Grow, ease: Ease.OutBack);
     }
 
+    /// <summary>Turns the boss with his car: he never sits in it backwards.</summary>
+    public override void SetFaceSide(EFaceSide faceSide)
+    {
+        base.SetFaceSide(faceSide);
+        curVehicle?.Turn(this.faceSide == EFaceSide.Left);
+    }
+
     /// <summary>Shows how the boss gets on: he sits in his car, and runs when it is gone, with steps as long as his legs are then.</summary>
     public void ShowMove() => SetSpineAnim(0, isInVehicle ? "idle" : runAnimName, true, speed: isInVehicle ? 1 : 1 / Tall);
 

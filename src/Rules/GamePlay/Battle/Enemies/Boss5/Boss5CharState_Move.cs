@@ -18,7 +18,7 @@ public sealed class Boss5CharState_Move : IStateNode
     public void OnUpdate(float deltaTime)
     {
         boss.MoveDir = boss.FindWay();
-        boss.curVehicle?.SetMoveDir(boss.MoveDir);
+        boss.curVehicle?.Roll(boss.MoveDir != Vector2.Zero);
         if (boss.MoveDir == Vector2.Zero) return;
         boss.Look(boss.MoveDir.X);
         boss.SetPosition(boss.GetPosition() + boss.MoveDir * boss.RealSpeed * deltaTime);
