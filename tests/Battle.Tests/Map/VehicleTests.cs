@@ -189,6 +189,20 @@ public sealed class VehicleTests : IDisposable
         Assert.True(drop.goHint.Get<SpriteRenderer>()!.WorldBounds.Y > hero.hpBar!.goVehicleBar!.GetBelow<SpriteRenderer>()!.WorldBounds.W);
     }
 
+    /// <summary>Madcap is always where the hero is, and one saw the tips of his cap.</summary>
+    [Fact]
+    public void One_sees_a_boss_through_its_roof_while_he_is_behind_it()
+    {
+        cart.GetIn(BattleWorld.Hero);
+        EnemyCharState boss = world.Spawn(3005, BattleWorld.Hero.GetPosition(), 50);
+        UnitWorld.Disarm(boss);
+        world.Host.Run(0.5);
+        Assert.InRange(cart.roof!.Alpha, 0.1f, 0.5f);
+        boss.Kill();
+        world.Host.Run(1);
+        Assert.Equal(1, cart.roof.Alpha);
+    }
+
     [Fact]
     public void Its_engine_is_heard_while_the_player_drives_whatever_others_do()
     {

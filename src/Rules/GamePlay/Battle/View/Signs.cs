@@ -82,6 +82,14 @@ public sealed class Signs
         return false;
     }
 
+    /// <summary>Whether a boss's or an elite's face lies in an area.</summary>
+    public bool CoversFace(Vector4 area)
+    {
+        foreach ((ESign kind, _, Vector4 face) in Shown)
+            if (kind == ESign.Foe && Area.Meet(area, face)) return true;
+        return false;
+    }
+
     /// <summary>The free place nearest to where a sign belongs; null when there is none.</summary>
     /// <param name="now">The middle of where the sign is.</param>
     /// <param name="home">The middle of where it belongs.</param>

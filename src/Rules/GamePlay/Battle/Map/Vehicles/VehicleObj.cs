@@ -17,6 +17,9 @@ public sealed class VehicleObj : BattleBehaviour
 
     const string FreeLayer = "Default";
 
+    /// <summary>How far somebody has to get away from a pale roof until it is whole again: it would flicker over a face at its edge.</summary>
+    const float Margin = 0.8f;
+
     /// <summary>Where the driver stands.</summary>
     public SceneObject transStandPoint = null!;
 
@@ -25,6 +28,9 @@ public sealed class VehicleObj : BattleBehaviour
 
     /// <summary>Fades it with whoever sits in it.</summary>
     public CanvasGroup fade = null!;
+
+    /// <summary>What the vehicle has over its driver's head, if anything.</summary>
+    public CanvasGroup? roof;
     public VehicleCheckArea checkArea = null!;
     public Animator animator = null!;
     public Collider mCollider = null!;
@@ -97,6 +103,15 @@ public sealed class VehicleObj : BattleBehaviour
         if (driver != null) VehicleState.SetBaseHp(driver.chaProp.hp, GetHp() / (float)Math.Max(GetMaxHp(), 1));
     }
 
+    /// <summary>The hero's own vehicle is before everybody: one sees bosses and elites through its roof.</summary>
+    public override void OnUpdate(float deltaTime)
+    {
+        if (roof == null) return;
+        Vector4 place = SpriteRenderer.BoundsOf(roof.Owner);
+        if (roof.Alpha < 1) place += new Vector4(-Margin, -Margin, Margin, Margin);
+        Signs.Fade(roof, IsPlayers && battleManager.data.signs.CoversFace(place), deltaTime);
+    }
+
     /// <summary>All that is seen of the vehicle: left, bottom, right, top.</summary>
     public Vector4 Bounds => SpriteRenderer.BoundsOf(transRoot);
 
@@ -152,6 +167,7 @@ public sealed class VehicleObj : BattleBehaviour
     {
         driver = null;
         fade.Alpha = 1;
+        if (roof != null) roof.Alpha = 1;
         Turn(false);
         BecomeFree();
     }
