@@ -75,18 +75,11 @@ public sealed class Signs
     }
 
     /// <summary>Whether anything that has to be read lies in an area.</summary>
-    public bool Covers(Vector4 area)
+    /// <param name="only">Nothing but this kind counts.</param>
+    public bool Covers(Vector4 area, ESign? only = null)
     {
-        foreach ((_, _, Vector4 other) in Shown)
-            if (Area.Meet(area, other)) return true;
-        return false;
-    }
-
-    /// <summary>Whether a boss's or an elite's face lies in an area.</summary>
-    public bool CoversFace(Vector4 area)
-    {
-        foreach ((ESign kind, _, Vector4 face) in Shown)
-            if (kind == ESign.Foe && Area.Meet(area, face)) return true;
+        foreach ((ESign kind, _, Vector4 other) in Shown)
+            if ((only ?? kind) == kind && Area.Meet(area, other)) return true;
         return false;
     }
 

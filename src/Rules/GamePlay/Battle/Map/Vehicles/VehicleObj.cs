@@ -109,7 +109,7 @@ public sealed class VehicleObj : BattleBehaviour
         if (roof == null) return;
         Vector4 place = SpriteRenderer.BoundsOf(roof.Owner);
         if (roof.Alpha < 1) place += new Vector4(-Margin, -Margin, Margin, Margin);
-        Signs.Fade(roof, IsPlayers && battleManager.data.signs.CoversFace(place), deltaTime);
+        Signs.Fade(roof, IsPlayers && battleManager.data.signs.Covers(place, ESign.Foe), deltaTime);
     }
 
     /// <summary>All that is seen of the vehicle: left, bottom, right, top.</summary>
