@@ -15,9 +15,14 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
 
     static readonly string? Begun = Environment.GetEnvironmentVariable("BEGUN_TESTS");
 
-    /// <summary>What tests save lies in memory, where there is enough: a disk takes longer for it than the games. Games that they kill leave nothing for debuggers there.</summary>
+    /// <summary>
+    /// What tests save lies in memory, where there is enough: a disk takes longer for it than the games. Games that they kill leave nothing for debuggers there.
+    /// Their clocks show the time of Greenwich, wherever the machine is.
+    /// </summary>
     static Shares()
     {
+        Environment.SetEnvironmentVariable("TZ", "UTC");
+        TimeZoneInfo.ClearCachedData();
         Environment.SetEnvironmentVariable("DOTNET_EnableDiagnostics", "0");
         Engine.HeadlessHost.CleansUp = false;
         if (Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough) Environment.SetEnvironmentVariable("TMPDIR", Memory);
