@@ -31,6 +31,9 @@ sealed class AudioLine(string[] words)
     {
         if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)) throw new FormatException($"'{text}' is not a number");
         if (number >= least && number <= most) return number;
-        throw new FormatException(most == double.MaxValue ? $"{text} is less than {least}" : $"{text} is not between {least} and {most}");
+        string limits = most == double.MaxValue
+            ? string.Create(CultureInfo.InvariantCulture, $"less than {least}")
+            : string.Create(CultureInfo.InvariantCulture, $"not between {least} and {most}");
+        throw new FormatException($"{text} is {limits}");
     }
 }
