@@ -5,7 +5,7 @@ namespace Engine.Tests.Behaviours;
 /// <summary>Two branches: the first interrupts the second as soon as its condition holds.</summary>
 public sealed class BehaviourTreeTests : IDisposable
 {
-    readonly HeadlessHost host = new(Path.GetTempPath());
+    readonly HeadlessHost host = new();
     readonly BehaviourTree tree;
     readonly Blackboard board;
     readonly Work urgent, first, second;
