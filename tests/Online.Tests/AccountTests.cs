@@ -1,6 +1,7 @@
 using Backend.Tests.SignIn;
 using Engine.Input;
 using GamePlay.Panel;
+using Grpc.Core;
 using Quelto.Norvek;
 using static Online.Tests.AccountScreens;
 
@@ -43,6 +44,15 @@ public sealed class AccountTests : IDisposable
         Play(folder, 0, GoOver);
         home.ForgetSessions();
         Assert.Equal(first, Play(folder, 0, static _ => Assert.Equal((3, 500), Reached)));
+    }
+
+    /// <summary>It is no error when a player has gone over to another account before the server hears of the session that he leaves.</summary>
+    [Fact]
+    public void A_session_may_end_before_the_server_hears_of_it()
+    {
+        GameRun.MakePlayer(home.GameFolder, 3);
+        home.Faults.Fail("OnSessionInit", 1, StatusCode.Unauthenticated);
+        Play(home.GameFolder, 500, static _ => { });
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed partial class NorvekAuthenticationHandler
     {
         if (session != null) NorvekAutoAuthSuppress.SetSuppressed(false);
         ReplaceSession(session);
-        if (session != null) InitSessionAsync().Forget();
+        if (session != null) TellOfSessionAsync().Forget();
     }
 
     /// <summary>Puts another session in force, or none, without telling anybody.</summary>
@@ -57,6 +57,13 @@ public sealed partial class NorvekAuthenticationHandler
         : throw new InvalidOperationException("Norvek server is not initialized.");
 
     async Task InitSessionAsync() => await GetApiClient().OnSessionInitAsync();
+
+    /// <summary>Whoever goes over to another account at once may have ended the session before the backend hears that it has begun.</summary>
+    async Task TellOfSessionAsync()
+    {
+        try { await InitSessionAsync(); }
+        catch (RpcException refused) when (refused.StatusCode == StatusCode.Unauthenticated) { Log.Info("The session had ended before it was announced"); }
+    }
 
     /// <summary>
     /// Null when no session is stored, or the backend refuses it. Refused tokens stay until another session takes their place: it refuses them also for the
