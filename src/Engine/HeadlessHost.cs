@@ -14,6 +14,9 @@ public class HeadlessHost : Host
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
     static HeadlessHost? last;
 
+    /// <summary>The game that has begun the work that is being done.</summary>
+    static readonly AsyncLocal<HeadlessHost?> Beginner = new();
+
     readonly List<(LogLevel Level, string Text)> lines = [];
     readonly bool ownsFolder;
     DateTimeOffset now = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
@@ -24,7 +27,7 @@ public class HeadlessHost : Host
     /// <param name="contentFolder">Where the content packages lie.</param>
     public HeadlessHost(string? dataFolder = null, string contentFolder = "") : base(EndLast(dataFolder), contentFolder)
     {
-        last = this;
+        last = Beginner.Value = this;
         ownsFolder = dataFolder == null;
         MemorySize = 8192;
         Log.Written += Keep;
@@ -170,8 +173,10 @@ public class HeadlessHost : Host
         return (Math.Max(width, (int)(height * WindowShape)), WindowShape > 0 ? Math.Max(height, (int)(width / WindowShape)) : height);
     }
 
+    /// <summary>What a game began that has ended may still fail, as a save into its folder. That says nothing about this one.</summary>
     void Keep(LogLevel level, string text)
     {
+        if (Beginner.Value is { } beginner && beginner != this) return;
         lock (lines) lines.Add((level, text));
     }
 }

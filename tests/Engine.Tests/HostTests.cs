@@ -48,6 +48,23 @@ public sealed class HostTests : IDisposable
         Assert.True(host.IsOver);
     }
 
+    [Fact]
+    public void What_an_ended_game_still_says_is_not_the_next_ones()
+    {
+        using ManualResetEventSlim hasEnded = new();
+        Thread late = new(() =>
+        {
+            hasEnded.Wait();
+            Log.Error("late");
+        });
+        late.Start();
+        using HeadlessHost next = new();
+        hasEnded.Set();
+        late.Join();
+        Log.Error("its own");
+        Assert.Equal(["its own"], next.Errors);
+    }
+
     /// <summary>Whoever failed while he set up his game has nothing to dispose.</summary>
     [Fact]
     public void A_new_game_ends_the_one_that_was_left_running()

@@ -22,7 +22,7 @@ public class BattleWorld : IDisposable
         game = new(null, "--chapter", chapter.ToString(), "--screen", screen, "--adverts", adverts);
         if (people is { } count) ConfigData.Global.Info!.SurvivorShowMax = count;
         BattleManager.FixedSeed = seed;
-        Host.WaitFor(static () => Log.Errors > 0 || Battle is { inBattle: true }, GameRun.LoadingFrame);
+        Host.WaitFor(() => Errors.Length > 0 || Battle is { inBattle: true }, GameRun.LoadingFrame);
         Assert.Empty(Errors);
     }
 
