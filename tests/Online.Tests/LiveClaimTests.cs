@@ -310,14 +310,15 @@ public sealed class LiveClaimTests : IDisposable
         home.StartServer();
         Visit(home, second, page =>
         {
-            if (isAnswerLost) home.Faults.LoseAnswer("ClaimGifts");
-            if (isAnswerLost) home.Faults.LoseAnswer("DailyRewardClaim");
-            Assert.Equal(isAnswerLost ? "0 given, 1 without an answer yet" : "1 given", page.Press("Gifts", "Claim all"));
-            page.Press("Daily rewards", "Claim the next");
             int gems = LivePage.Purse.Gems;
             page.Buy("com.kestrune.gem1");
             Assert.NotEqual(gems, LivePage.Purse.Gems);
             expected.Gems += LivePage.Purse.Gems - gems;
+            if (isAnswerLost) home.Faults.LoseAnswer("ClaimGifts");
+            if (isAnswerLost) home.Faults.LoseAnswer("DailyRewardClaim");
+            Assert.Equal(isAnswerLost ? "0 given, 1 without an answer yet" : "1 given", page.Press("Gifts", "Claim all"));
+            page.Press("Daily rewards", "Claim the next");
+            page.Rest(60);
         });
         if (isKilled)
         {
@@ -330,6 +331,7 @@ public sealed class LiveClaimTests : IDisposable
         {
             Visit(home, device, page =>
             {
+                page.WaitFor(() => LivePage.Purse == expected);
                 page.Rest(900);
                 Assert.Equal(expected, LivePage.Purse);
             });
@@ -344,9 +346,9 @@ public sealed class LiveClaimTests : IDisposable
         const string Newest = "com.kestrune.newest";
         int newest = 0, gems = 0;
         GameRun.MakePlayer(home.GameFolder, 2);
-        Visit(home.GameFolder, false, static () => { });
+        Visit(home.GameFolder, false, static _ => { });
         string second = OnlineGame.AddDevice(home);
-        Visit(second, true, () =>
+        Visit(second, true, _ =>
         {
             for (int day = 0; day < 30; day++) Pay("com.kestrune.gem1", day);
             Pay(Newest, 0);
@@ -361,18 +363,18 @@ public sealed class LiveClaimTests : IDisposable
         }
         home.StartServer();
         newest = 0;
-        Visit(home.GameFolder, false, () => Assert.Equal((gems, 0), (LivePage.Purse.Gems, newest)));
-        for (int i = 0; i < 2; i++) Visit(home.GameFolder, true, () => Assert.Equal((gems, 1), (LivePage.Purse.Gems, newest)));
+        Visit(home.GameFolder, false, game => game.WaitFor(() => (LivePage.Purse.Gems, newest) == (gems, 0)));
+        for (int i = 0; i < 2; i++) Visit(home.GameFolder, true, game => game.WaitFor(() => (LivePage.Purse.Gems, newest) == (gems, 1)));
 
         static void Pay(string product, int day) => Assert.True(SDKManager.OnPurchaseComplete(new() { ProductId = product, TransactionID = product + day }));
 
-        void Visit(string device, bool isNew, Action visit)
+        void Visit(string device, bool isNew, Action<GameRun> visit)
         {
             using GameRun game = OnlineGame.Start(home, device);
-            game.WaitForCloud();
             if (isNew) SDKManager.AddPurchaseDelegate((product, _) => product != Newest || newest++ < 0);
+            game.WaitForCloud();
             game.Host.Run(20);
-            visit();
+            visit(game);
             game.Close();
         }
     }

@@ -65,6 +65,8 @@ sealed class LivePage
         Rest(30);
     }
 
+    public void WaitFor(Func<bool> condition) => game.WaitFor(condition);
+
     public void Rest(int frames)
     {
         for (; frames > 0; frames--)
