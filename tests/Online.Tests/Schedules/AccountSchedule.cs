@@ -350,8 +350,7 @@ sealed class AccountSchedule : IDisposable
             if (mark < AccountDevice.FirstMark) continue;
             stored.Add(user);
             // What a device that has died was told, nobody knows. A game that has hardly begun makes way for one that comes late.
-            bool isFurther = saved.TryGetValue(user, out int last) && last >= FirstBegun && mark < FirstBegun;
-            if (deaths == 0 && last > 0 && last != mark && !isFurther && !chosen.Contains((mark, user)))
+            if (deaths == 0 && saved.TryGetValue(user, out int last) && last is > 0 and < FirstBegun && last != mark && !chosen.Contains((mark, user)))
                 throw new InvalidOperationException($"Game {last} of {user} was replaced by {mark}, and nobody wanted it.");
             saved[user] = mark;
         }
