@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using GamePlay.Panel;
 using Quelto.Norvek.BattlePass;
 using Quelto.Norvek.DailyRewards;
@@ -65,7 +66,7 @@ sealed class LivePage
         Rest(30);
     }
 
-    public void WaitFor(Func<bool> condition) => game.WaitFor(condition);
+    public void WaitFor(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => game.WaitFor(condition, what);
 
     public void Rest(int frames)
     {

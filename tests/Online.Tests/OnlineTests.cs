@@ -197,7 +197,7 @@ public sealed class OnlineTests : IDisposable
             GameManager.ClearStatus();
             Assert.True(game.Finish(account.UnbindAllAndLogoutAsync(true, true)));
             // What the game was still asking for the deleted account is refused.
-            Assert.DoesNotContain(game.Errors, static error => !error.Contains("no living session", StringComparison.Ordinal));
+            Assert.All(game.Errors, static error => Assert.Contains("no living session", error, StringComparison.Ordinal));
         }
         using (GameRun game = OnlineGame.Start(home))
         {
