@@ -21,8 +21,7 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
     /// </summary>
     static Shares()
     {
-        Environment.SetEnvironmentVariable("TZ", "UTC");
-        TimeZoneInfo.ClearCachedData();
+        Engine.HeadlessHost.SetZone("UTC");
         Environment.SetEnvironmentVariable("DOTNET_EnableDiagnostics", "0");
         Engine.HeadlessHost.CleansUp = false;
         if (Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough) Environment.SetEnvironmentVariable("TMPDIR", Memory);

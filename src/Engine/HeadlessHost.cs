@@ -92,6 +92,13 @@ public class HeadlessHost : Host
     /// <summary>Moves the device's clock, as a player might; the uptime doesn't follow.</summary>
     public void SetClock(DateTimeOffset time) => now = time;
 
+    /// <summary>Moves the machine to another time zone, as "Europe/Berlin". Windows stays where it is.</summary>
+    public static void SetZone(string name)
+    {
+        Environment.SetEnvironmentVariable("TZ", name);
+        TimeZoneInfo.ClearCachedData();
+    }
+
     /// <summary>Runs frames for so many seconds of game time.</summary>
     public void Run(double seconds, float frame = 1 / 60f)
     {

@@ -5,15 +5,11 @@ namespace Game.Tests.Managers;
 /// <summary>A player in Berlin, where one night of the year is an hour longer and one an hour shorter.</summary>
 public sealed class ClockChangeTests : IDisposable
 {
-    const string ZoneSetting = "TZ";
-
-    readonly string? zone = Environment.GetEnvironmentVariable(ZoneSetting);
-
-    public ClockChangeTests() => MoveTo("Europe/Berlin");
+    public ClockChangeTests() => HeadlessHost.SetZone("Europe/Berlin");
 
     public void Dispose()
     {
-        MoveTo(zone);
+        HeadlessHost.SetZone("UTC");
         ABConfig.customActivity = new();
         ABConfig.shelterUpTime.Open = false;
     }
@@ -79,8 +75,8 @@ public sealed class ClockChangeTests : IDisposable
     [Theory, InlineData("Asia/Tokyo", 1), InlineData("Asia/Tokyo", 5), InlineData("America/Los_Angeles", 5)]
     public void A_journey_costs_no_day(string there, int departure) => PlayFourWeeks(new(2027, 5, 3, 19, 30, 0), day =>
     {
-        if (day == departure) MoveTo(there);
-        if (day == departure + 12) MoveTo("Europe/Berlin");
+        if (day == departure) HeadlessHost.SetZone(there);
+        if (day == departure + 12) HeadlessHost.SetZone("Europe/Berlin");
     });
 
     /// <summary>He has played at home on Monday morning, when it was still Sunday in America, and plays there in the evening.</summary>
@@ -94,7 +90,7 @@ public sealed class ClockChangeTests : IDisposable
         ComeBack(monday);
         AccountManager.Instance.PlayerLv = 15;
         FunctionUnlockMgr.Instance.CheckAll(true);
-        MoveTo("America/Los_Angeles");
+        HeadlessHost.SetZone("America/Los_Angeles");
         string groups = "", supplies = "";
         for (int day = 0; day < 9; day++)
         {
@@ -135,11 +131,4 @@ public sealed class ClockChangeTests : IDisposable
     }
 
     static DateTimeOffset At(DateTime local) => new(local, TimeZoneInfo.Local.GetUtcOffset(local));
-
-    /// <summary>The player's clock shows the time of another zone; null is the machine's own.</summary>
-    internal static void MoveTo(string? zone)
-    {
-        Environment.SetEnvironmentVariable(ZoneSetting, zone);
-        TimeZoneInfo.ClearCachedData();
-    }
 }

@@ -96,17 +96,16 @@ public sealed class FestivalTests : IDisposable
         Start("2026-04-03 12:00");
         PurchaseManager.Instance.OpenPass(PaidPass);
         MoneyManager.Instance.AddMoney(Candy, 120, ItemTransactionPlacement.gm);
-        string? home = Environment.GetEnvironmentVariable("TZ");
         try
         {
             session.Restart(TimeSpan.FromDays(1), () =>
             {
                 FestivalActivity.Get(2)!.EndTime = laterEnd ?? FestivalActivity.Get(2)!.EndTime;
-                ClockChangeTests.MoveTo(journey ?? home);
+                HeadlessHost.SetZone(journey ?? "UTC");
             });
             Assert.Equal((2, 120, true), (Festival.Current?.ID, Festival.FundPoint, PurchaseManager.Instance.CheckPassOpen(PaidPass)));
         }
-        finally { ClockChangeTests.MoveTo(home); }
+        finally { HeadlessHost.SetZone("UTC"); }
     }
 
     void Start(string now)
