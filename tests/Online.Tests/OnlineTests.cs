@@ -127,7 +127,9 @@ public sealed class OnlineTests : IDisposable
         using (new FileStream(file + ".bak", FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             home.StartServer();
-            game.WaitFor(() => game.Host.Lines.Any(static line => line.Text.Contains("another process", StringComparison.Ordinal)));
+            // Windows doesn't even move their folder.
+            game.WaitFor(() => game.Host.Lines.Any(static line =>
+                line.Text.Contains("SaveWeaponData stays", StringComparison.Ordinal) || line.Text.Contains("IOException", StringComparison.Ordinal)));
             MoneyManager.Instance.AddMoney(2, 900, ItemTransactionPlacement.battle_result);
         }
         game.WaitForCloud();

@@ -34,8 +34,11 @@ sealed class TablePackage : IDisposable
     {
         PackedAsset[] assets = [.. documents.Select(document => new PackedAsset(
             string.Format(ExcelManager.StreamingPath, $"Excel{document.Table}Data"), AssetKinds.Text, Encoding.UTF8.GetBytes(document.Text)))];
-        PackageWriter.Write(host.DataFolder, "DefaultPackage", "1", [("data", assets)]);
-        AssetLoader.FindOrCreate("DefaultPackage").Open(host.DataFolder, new PlainBundleReader());
+        AssetPackage package = AssetLoader.FindOrCreate("DefaultPackage");
+        // Windows replaces no file that is open.
+        package.Close();
+        PackageWriter.Write(host.DataFolder, package.Name, "1", [("data", assets)]);
+        package.Open(host.DataFolder, new PlainBundleReader());
     }
 
     /// <summary>Makes the package ready with our own documents, and reads all tables anew.</summary>
