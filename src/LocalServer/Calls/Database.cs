@@ -1,5 +1,6 @@
 using Dapper;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace LocalServer.Calls;
 
@@ -49,7 +50,7 @@ sealed class Database : IDisposable
 
     /// <summary>
     /// Ends the start when the file is damaged. A killed server leaves a log of its last writes beside the file, which doesn't fit an older copy that somebody
-    /// puts in the file's place. The connection stays open until the program ends: to close it would write that log into the copy.
+    /// puts in the file's place.
     /// </summary>
     void RequireWholeFile(string file)
     {
@@ -58,6 +59,9 @@ sealed class Database : IDisposable
             if (Connection.ExecuteScalar<string>("PRAGMA integrity_check(1)") == "ok") return;
         }
         catch (SqliteException damaged) when (damaged.SqliteErrorCode == IsCorrupt) { }
+        // To close the connection would write that log into the copy.
+        raw.sqlite3_db_config(Connection.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
+        Connection.Dispose();
         throw new IOException($"{file} is damaged, or lies beside what another one has left. Put a copy of the accounts into an empty folder.");
     }
 
