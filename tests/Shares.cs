@@ -17,11 +17,9 @@ public sealed class Shares(IMessageSink diagnostics) : XunitTestFramework(diagno
 
     /// <summary>
     /// What tests save lies in memory, where there is enough: a disk takes longer for it than the games. Games that they kill leave nothing for debuggers there.
-    /// Their clocks show the time of Greenwich, wherever the machine is.
     /// </summary>
     static Shares()
     {
-        Engine.HeadlessHost.SetZone("UTC");
         Environment.SetEnvironmentVariable("DOTNET_EnableDiagnostics", "0");
         Engine.HeadlessHost.CleansUp = false;
         if (Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough) Environment.SetEnvironmentVariable("TMPDIR", Memory);

@@ -12,6 +12,7 @@ public class HeadlessHost : Host
 
     const int ShownLines = 40, ShownTexts = 8;
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    static readonly string? HomeZone = Environment.GetEnvironmentVariable("TZ");
     static HeadlessHost? last;
 
     /// <summary>The game that has begun the work that is being done.</summary>
@@ -19,7 +20,7 @@ public class HeadlessHost : Host
 
     readonly List<(LogLevel Level, string Text)> lines = [];
     readonly bool ownsFolder;
-    DateTimeOffset now = new(2026, 3, 2, 10, 0, 0, TimeSpan.Zero);
+    DateTimeOffset now = new(new DateTime(2026, 3, 2, 10, 0, 0));
     double uptime;
     string language = "en-US";
 
@@ -50,11 +51,8 @@ public class HeadlessHost : Host
     public static bool CleansUp { get; set; } = true;
 
     public override string Language => language;
-    public override DateTimeOffset Now => ChangesClocks ? TimeZoneInfo.ConvertTime(now, TimeZoneInfo.Local) : now;
+    public override DateTimeOffset Now => now.ToLocalTime();
     public override double Uptime => uptime;
-
-    /// <summary>The clock jumps when summer time begins or ends in the machine's zone. Without it the clock keeps the offset that it was set to.</summary>
-    public bool ChangesClocks { get; set; }
 
     /// <summary>Width by height of the window that the game takes itself to have; 0 for one that shows the screen alone.</summary>
     public float WindowShape { get; set; }
@@ -92,10 +90,10 @@ public class HeadlessHost : Host
     /// <summary>Moves the device's clock, as a player might; the uptime doesn't follow.</summary>
     public void SetClock(DateTimeOffset time) => now = time;
 
-    /// <summary>Moves the machine to another time zone, as "Europe/Berlin". Windows stays where it is.</summary>
-    public static void SetZone(string name)
+    /// <summary>Moves the machine to another time zone, as "Europe/Berlin", or back to its own. Windows stays where it is.</summary>
+    public static void SetZone(string? name = null)
     {
-        Environment.SetEnvironmentVariable("TZ", name);
+        Environment.SetEnvironmentVariable("TZ", name ?? HomeZone);
         TimeZoneInfo.ClearCachedData();
     }
 

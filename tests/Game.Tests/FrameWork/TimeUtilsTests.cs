@@ -32,14 +32,20 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.Equal(before.AddSeconds(0.5), TimeUtils.GetCorrectedNow());
     }
 
-    [Fact]
+    [ElsewhereFact]
     public void Summer_time_is_no_moved_clock()
     {
-        TimeUtils.ResetNetTime();
-        DateTime before = TimeUtils.GetCorrectedNow();
-        host.SetClock(host.Now.ToOffset(host.Now.Offset + TimeSpan.FromHours(1)));
-        Assert.Equal(before.AddHours(1), TimeUtils.GetCorrectedNow());
-        Assert.Empty(host.Logged(LogLevel.Warning));
+        // The sign is the other way round there.
+        HeadlessHost.SetZone("Etc/GMT-1");
+        try
+        {
+            TimeUtils.ResetNetTime();
+            DateTime before = TimeUtils.GetCorrectedNow();
+            HeadlessHost.SetZone("Etc/GMT-2");
+            Assert.Equal(before.AddHours(1), TimeUtils.GetCorrectedNow());
+            Assert.Empty(host.Logged(LogLevel.Warning));
+        }
+        finally { HeadlessHost.SetZone(); }
     }
 
     [Fact]
@@ -88,7 +94,7 @@ public sealed class TimeUtilsTests : IDisposable
     {
         TimeUtils.ResetNetTime();
         TimeUtils.ResumeServerTime();
-        return TimeUtils.DateTimeToTimeStamp(TimeUtils.GetCorrectedNow());
+        return new DateTimeOffset(TimeUtils.GetCorrectedNow()).ToUnixTimeSeconds();
     }
 
     [Theory]

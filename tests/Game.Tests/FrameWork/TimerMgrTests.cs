@@ -90,7 +90,7 @@ public sealed class TimerMgrTests : IDisposable
     [Fact]
     public void Midnight_comes_once_a_day_even_when_its_callback_throws()
     {
-        host.SetClock(new(2026, 3, 3, 23, 59, 58, TimeSpan.Zero));
+        host.SetClock(new(new DateTime(2026, 3, 3, 23, 59, 58)));
         timers.SetGetTimeFunc(() => App.Now.DateTime);
         int midnights = 0, mondays = 0;
         timers.RegisterPeriodically(0, 0, () =>
@@ -101,7 +101,7 @@ public sealed class TimerMgrTests : IDisposable
         timers.RegisterPeriodically(DayOfWeek.Monday, 0, 0, () => mondays++);
         host.Run(70, 0.5f);
         Assert.Equal((1, 0), (midnights, mondays));
-        host.SetClock(new(2026, 3, 9, 0, 0, 1, TimeSpan.Zero));
+        host.SetClock(new(new DateTime(2026, 3, 9, 0, 0, 1)));
         // What the throwing callback held up is caught up with a minute later.
         host.Run(62, 0.5f);
         Assert.Equal((2, 1), (midnights, mondays));

@@ -33,7 +33,7 @@ public sealed class FortnightTests : IDisposable
             DailyPlayer player = new(fightsAllAway);
             for (int i = 0; i < hours.Length; i++)
             {
-                session.Restart(new DateTimeOffset(2026, 3, 3 + day, hours[i], 0, 0, TimeSpan.Zero) - session.Host.Now);
+                session.Restart(new DateTimeOffset(new DateTime(2026, 3, 3 + day, hours[i], 0, 0)) - session.Host.Now);
                 player.Visit(day, (i + 1f) / hours.Length);
             }
             days.Add(player);

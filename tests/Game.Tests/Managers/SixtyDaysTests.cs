@@ -49,7 +49,7 @@ public sealed class SixtyDaysTests : IDisposable
         HashSet<int> wanted = [];
         for (int day = 0; day < Days; day++)
         {
-            session.Restart(new DateTimeOffset(2026, 3, 3, 20, 0, 0, TimeSpan.Zero).AddDays(day) - session.Host.Now);
+            session.Restart(new DateTimeOffset(new DateTime(2026, 3, 3, 20, 0, 0)).AddDays(day) - session.Host.Now);
             GlobalReceiver notice = _ => NoticeIncome(day);
             MessageCenter.Register(MessageConst.MoneyChanged, notice);
             days.Add(new(false));

@@ -39,7 +39,7 @@ public sealed class PlayTests : IDisposable
         {
             HeadlessHost host = makeHost(data, content);
             // Midnight comes while he is there.
-            host.SetClock(new DateTimeOffset(2026, 3, 2, 23, 59, 50, TimeSpan.Zero).AddDays(days));
+            host.SetClock(new DateTimeOffset(new DateTime(2026, 3, 2, 23, 59, 50)).AddDays(days));
             return host;
         };
         using GameRun game = new(folder.FullName);

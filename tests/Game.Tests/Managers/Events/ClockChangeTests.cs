@@ -9,24 +9,23 @@ public sealed class ClockChangeTests : IDisposable
 
     public void Dispose()
     {
-        HeadlessHost.SetZone("UTC");
+        HeadlessHost.SetZone();
         ABConfig.customActivity = new();
         ABConfig.shelterUpTime.Open = false;
     }
 
     /// <summary>He plays around midnight.</summary>
-    [Theory, InlineData(10, 23), InlineData(3, 0)]
+    [ElsewhereTheory, InlineData(10, 23), InlineData(3, 0)]
     public void An_event_has_all_its_days_when_the_clocks_change(int month, int hour) => PlayFourWeeks(new(2027, month, 14, hour, 30, 0), static _ => { });
 
     /// <summary>He leaves the game open for the night. The clock shows two o'clock twice in one of them, and never in another.</summary>
-    [Theory, InlineData(3, 28), InlineData(5, 9), InlineData(10, 31)]
+    [ElsewhereTheory, InlineData(3, 28), InlineData(5, 9), InlineData(10, 31)]
     public void Works_and_events_end_on_time_though_the_clocks_change(int month, int sunday)
     {
         const int Room = 1, Level = 4;
         ABConfig.customActivity = new() { DaySinceInstall = 0 };
         ABConfig.shelterUpTime.Open = true;
         using Session session = new();
-        session.Host.ChangesClocks = true;
         session.Host.SetClock(At(new(2027, month, sunday, 0, 30, 0)));
         session.Restart();
         TimerMgr.Instance.SetGetTimeFunc(Utils.GetTimeNow);
@@ -47,12 +46,11 @@ public sealed class ClockChangeTests : IDisposable
     }
 
     /// <summary>The game was left open on the evening before the clocks change, and the festival is for the next day.</summary>
-    [Theory, InlineData(3, 28, 13), InlineData(10, 31, 15)]
+    [ElsewhereTheory, InlineData(3, 28, 13), InlineData(10, 31, 15)]
     public void A_festival_begins_and_ends_by_the_new_time(int month, int sunday, int hoursToNoon)
     {
         ABConfig.festivalActivityABConfig = new() { Open = true };
         using Session session = new();
-        session.Host.ChangesClocks = true;
         foreach (int id in FestivalActivity.Keys) FestivalActivity.Get(id)!.StartTime = FestivalActivity.Get(id)!.EndTime = "2020-01-01";
         (FestivalActivity.Get(1)!.StartTime, FestivalActivity.Get(1)!.EndTime) = ($"yyyy-{month}-{sunday} 12:00:00", $"yyyy-{month}-{sunday} 20:59:59");
         session.Host.SetClock(At(new(2027, month, sunday - 1, 22, 0, 0)));
@@ -72,7 +70,7 @@ public sealed class ClockChangeTests : IDisposable
     }
 
     /// <summary>He plays in the evening, there as well as at home. Eastwards his day is much shorter, there or back.</summary>
-    [Theory, InlineData("Asia/Tokyo", 1), InlineData("Asia/Tokyo", 5), InlineData("America/Los_Angeles", 5)]
+    [ElsewhereTheory, InlineData("Asia/Tokyo", 1), InlineData("Asia/Tokyo", 5), InlineData("America/Los_Angeles", 5)]
     public void A_journey_costs_no_day(string there, int departure) => PlayFourWeeks(new(2027, 5, 3, 19, 30, 0), day =>
     {
         if (day == departure) HeadlessHost.SetZone(there);
@@ -80,7 +78,7 @@ public sealed class ClockChangeTests : IDisposable
     });
 
     /// <summary>He has played at home on Monday morning, when it was still Sunday in America, and plays there in the evening.</summary>
-    [Fact]
+    [ElsewhereFact]
     public void On_a_journey_a_week_begins_once_and_the_weapon_supply_stays_for_all_its_days()
     {
         using Session session = new();

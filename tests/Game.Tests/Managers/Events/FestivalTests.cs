@@ -90,7 +90,7 @@ public sealed class FestivalTests : IDisposable
     }
 
     /// <summary>An update may give a festival some more days, and who flies west has some more hours of it.</summary>
-    [Theory, InlineData("yyyy-04-18 23:59:59", null), InlineData(null, "America/New_York")]
+    [ElsewhereTheory, InlineData("yyyy-04-18 23:59:59", null), InlineData(null, "America/New_York")]
     public void A_festival_that_ends_later_than_it_said_is_still_the_same(string? laterEnd, string? journey)
     {
         Start("2026-04-03 12:00");
@@ -101,16 +101,12 @@ public sealed class FestivalTests : IDisposable
             session.Restart(TimeSpan.FromDays(1), () =>
             {
                 FestivalActivity.Get(2)!.EndTime = laterEnd ?? FestivalActivity.Get(2)!.EndTime;
-                HeadlessHost.SetZone(journey ?? "UTC");
+                HeadlessHost.SetZone(journey);
             });
             Assert.Equal((2, 120, true), (Festival.Current?.ID, Festival.FundPoint, PurchaseManager.Instance.CheckPassOpen(PaidPass)));
         }
-        finally { HeadlessHost.SetZone("UTC"); }
+        finally { HeadlessHost.SetZone(); }
     }
 
-    void Start(string now)
-    {
-        DateTime time = DateTime.Parse(now, CultureInfo.InvariantCulture);
-        session.Restart(time - session.Host.Now.DateTime);
-    }
+    void Start(string now) => session.Restart(new DateTimeOffset(DateTime.Parse(now, CultureInfo.InvariantCulture)) - session.Host.Now);
 }

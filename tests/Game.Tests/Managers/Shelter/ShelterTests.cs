@@ -178,7 +178,7 @@ public sealed class ShelterTests : IDisposable
         Shelter.GetConditionReward();
         Assert.Null(Shelter.GetCurShelterConditionReward());
 
-        session.Restart(new DateTimeOffset(2026, 3, 4, 0, 1, 0, TimeSpan.Zero) - session.Host.Now);
+        session.Restart(new DateTimeOffset(new DateTime(2026, 3, 4, 0, 1, 0)) - session.Host.Now);
         Assert.Equal((1, 0f), (Shelter.ConditionRewardId, Shelter.OnlineTime));
     }
 

@@ -43,7 +43,7 @@ public sealed class ShelterScreenTests : PanelWorld
     {
         AccountManager.Instance.PlayerLv = 12;
         AccountManager.Instance.PlayerShowLvUp = false;
-        Game.Host.SetClock(new(2026, 3, 4, 23, 59, 50, TimeSpan.Zero));
+        Game.Host.SetClock(new(new DateTime(2026, 3, 4, 23, 59, 50)));
         TimeUtils.ResetNetTime();
         Game.Host.Run(1);
         foreach (int room in (int[])[Living, Workshop])

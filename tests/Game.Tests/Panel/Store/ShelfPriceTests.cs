@@ -195,7 +195,7 @@ public sealed class ShelfPriceTests : PanelWorld
     [Fact]
     public void Each_candy_of_a_festival_has_its_price()
     {
-        Game.Host.SetClock(new(2026, 4, 3, 10, 0, 0, TimeSpan.Zero));
+        Game.Host.SetClock(new(new DateTime(2026, 4, 3, 10, 0, 0)));
         TimeUtils.ResetNetTime();
         FestivalActivityManager.Instance.Init();
         int price = MoneyConfig.Get((int)MoneyType.Halloween)!.GemBuyCost;
