@@ -13,6 +13,13 @@ public static partial class Utils
 
     public static long ToSeconds(DateTime date) => new DateTimeOffset(date.Ticks, TimeZoneInfo.Local.GetUtcOffset(date)).ToUnixTimeSeconds();
 
+    /// <summary>
+    /// How long it is until the clock shows that time: an hour more or less than the difference, when the clocks change before. What it shows twice has come with
+    /// the first.
+    /// </summary>
+    public static TimeSpan TimeUntil(DateTime end) =>
+        TimeZoneInfo.Local.IsAmbiguousTime(end) ? end - GetTimeNow() : TimeSpan.FromSeconds(ToSeconds(end) - GetTime());
+
     public static DateTime ToLocalTime(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
 
     /// <summary>Weeks begin on Monday, and anew with each year.</summary>

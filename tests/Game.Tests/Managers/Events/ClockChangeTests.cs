@@ -1,3 +1,4 @@
+using System.Globalization;
 using ConfigData;
 
 namespace Game.Tests.Managers;
@@ -43,6 +44,17 @@ public sealed class ClockChangeTests : IDisposable
         Assert.Equal((8.0, 0), (Math.Round((end - start) / TimeUtils.HOUR_SECOND, 1), wrong));
         Assert.InRange(session.Host.Now.TimeOfDay, TimeSpan.Zero, TimeSpan.FromMinutes(1));
         Assert.Empty(session.Errors);
+    }
+
+    /// <summary>The evening before the clocks change.</summary>
+    [ElsewhereTheory, InlineData("2027-03-28T12:00", 13), InlineData("2027-10-31T12:00", 15), InlineData("2027-10-31T02:00", 4)]
+    public void An_offer_counts_the_hours_that_the_night_has(string end, int hours)
+    {
+        using Session session = new();
+        session.Host.SetClock(At(DateTime.Parse(end, CultureInfo.InvariantCulture).Date.AddHours(-2)));
+        session.Restart();
+        ChapterManager.Instance.PowerResetTime = end;
+        Assert.Equal(TimeSpan.FromHours(hours), LevelPassManager.GetTimeLeft(LevelPassManager.PowerPasses[1]));
     }
 
     /// <summary>The game was left open on the evening before the clocks change, and the festival is for the next day.</summary>

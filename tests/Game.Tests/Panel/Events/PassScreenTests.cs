@@ -103,7 +103,8 @@ public sealed class PassScreenTests() : PanelWorld(2)
         Panels.ClosePanel<UIPassBuy>();
         Panels.OpenPanelSync<UIPassBuy>(LevelPassManager.PowerPasses[1]);
         Assert.Equal((0, true, true), (Reached(), Part<UIPassBuy>("goNothing").IsActive, Part<UIPassBuy>("goTime").IsActive));
-        Assert.StartsWith("Ends in 14d", TextOf<UIPassBuy>("txtTime"));
+        // Where summer time begins meanwhile, an hour is missing.
+        Assert.Matches("^Ends in (14d|13d 23h)", TextOf<UIPassBuy>("txtTime"));
 
         static int Reached() => Part<UIPassBuy>("reached").Children.Count(static cell => cell.IsActive);
     }
@@ -136,7 +137,7 @@ public sealed class PassScreenTests() : PanelWorld(2)
     [Fact]
     public void The_screen_of_a_festival_bears_its_name()
     {
-        Game.Host.SetClock(new(2026, 4, 3, 10, 0, 0, TimeSpan.Zero));
+        Game.Host.SetClock(new(new DateTime(2026, 4, 3, 10, 0, 0)));
         TimeUtils.ResetNetTime();
         FestivalActivityManager.Instance.Init();
         ConfigData.FestivalActivity.Data festival = FestivalActivityManager.Instance.Current!;

@@ -63,7 +63,7 @@ public sealed partial class LevelPassManager : SingletonMgr<LevelPassManager, Se
     /// <summary>How long a pass still lasts; null for one that stays.</summary>
     public static TimeSpan? GetTimeLeft(int passId)
     {
-        if (PowerPasses.Contains(passId)) return PowerFundEnd - Utils.GetTimeNow();
+        if (PowerPasses.Contains(passId)) return PowerFundEnd is { } end ? Utils.TimeUntil(end) : null;
         if (!IsOnSale(passId)) return TimeSpan.Zero;
         if (DiceGameManager.LEVEL_PASS_IDS.Contains(passId)) return TimeSpan.FromSeconds(DiceGameManager.Instance.FinishTime - Utils.GetTime());
         if (PetManager.LEVEL_PASS_IDS.Contains(passId)) return TimeSpan.FromSeconds(PetManager.PetLotteryFinishTime - Utils.GetTime());

@@ -33,7 +33,7 @@ public sealed class UIPowerFundGroup : UILevelPassGroup
         txt_lv.Content = FrameUtils.FormatNumber(chapters.PowerLv);
         slider_pro.FillAmount = chapters.PowerExp / (float)needed;
         txt_pro.Content = $"{chapters.PowerExp}/{needed}";
-        txt_remain.Content = LevelPassManager.PowerFundEnd is { } end ? Utils.GetLanguage("UIRelicsStatusScript3") + TimeLeft(end - Utils.GetTimeNow()) : "";
+        txt_remain.Content = LevelPassManager.PowerFundEnd is { } end ? Utils.GetLanguage("UIRelicsStatusScript3") + TimeLeft(Utils.TimeUntil(end)) : "";
     }
 
     /// <summary>Whole days, and the last one by the hour.</summary>

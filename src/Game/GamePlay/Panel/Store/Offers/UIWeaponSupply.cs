@@ -50,7 +50,7 @@ public sealed class UIWeaponSupply : UIPanelBase
 
     public override void OnClose() { }
 
-    void LoopTimer() => txtTime.Content = IsThere ? Utils.GetLanguage("Endsin") + Utils.FormatTime(Activities.SupplyEnd - Utils.GetTimeNow()) : "--:--";
+    void LoopTimer() => txtTime.Content = IsThere ? Utils.GetLanguage("Endsin") + Utils.FormatTime(Utils.TimeUntil(Activities.SupplyEnd)) : "--:--";
 
     void OnSwitchGroupSelect(int id, bool isDefault)
     {
