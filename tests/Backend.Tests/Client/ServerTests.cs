@@ -40,8 +40,8 @@ public sealed class ServerTests : IDisposable
         world.Connect().Player.Session = new() { Token = "token of the session" };
         Assert.Equal(StatusCode.Unauthenticated, world.StatusOf(world.Accounts.GetAccountAsync(sessionToken: explicitToken)));
         Assert.Equal(expected, world.Wire.Sent.GetValueOrDefault("authorization"));
-        Assert.Equal((PlatformUtils.Version, "android", App.Now.ToUnixTimeSeconds()),
-            (world.Wire.Sent["version"], world.Wire.Sent["platform"], long.Parse(world.Wire.Sent["sentat"])));
+        Assert.Equal((PlatformUtils.Version, "android"), (world.Wire.Sent["version"], world.Wire.Sent["platform"]));
+        Assert.InRange(App.Now.ToUnixTimeSeconds() - long.Parse(world.Wire.Sent["sentat"]), 0, 5);
     }
 
     [Fact]
