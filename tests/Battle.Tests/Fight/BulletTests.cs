@@ -111,6 +111,29 @@ public sealed class BulletTests : IDisposable
         Assert.False(skill.isFire);
     }
 
+    /// <summary>One that can't turn sharply circles about who stands still until its time is over, and a slow one never reaches who runs.</summary>
+    [Theory, InlineData(0.8f, 0), InlineData(1.5f, 0), InlineData(3, 0), InlineData(7, 0), InlineData(2, 4)]
+    public void Rockets_and_sparks_reach_their_target(float distance, float pace)
+    {
+        EnemyCharState target = range.Place(2001, distance);
+        BuffTemplate.Data ice = BuffTemplate.Copy(21)!;
+        ice.Time = -1;
+        target.AddBuff(BattleWorld.Hero, null, ice);
+        foreach (Bullet.Data row in Bullet.Keys.Select(static key => Bullet.Get(key)!).Where(static row => row.PathType == EBulletPath.Homing))
+        {
+            List<BulletState> sent = [];
+            for (int i = 0; i < 60; i++) BattleWorld.Battle.bullets.AddBullet(gun, row, BattleWorld.Hero.GetPosition() + Vector2.UnitY, default, target, made: sent);
+            Vector2 place = target.GetPosition();
+            for (float time = 0; time < row.Duration + 0.1; time += 1 / 60f)
+            {
+                target.prefab.Position = place + new Vector2(pace * time, 0);
+                range.Host.Frame();
+            }
+            target.prefab.Position = place;
+            Assert.DoesNotContain(sent, static one => one.hp > 0);
+        }
+    }
+
     [Fact]
     public void Nothing_hangs_in_the_air_while_the_ship_comes()
     {

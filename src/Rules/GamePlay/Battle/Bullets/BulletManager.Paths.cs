@@ -36,7 +36,8 @@ public sealed partial class BulletManager
         float turn = (Utils.AngleFromUp(Utils.Direction(aim - from)) - way.curAngle) % 360;
         if (turn > 180) turn -= 360;
         else if (turn <= -180) turn += 360;
-        way.curAngle += Math.Clamp(turn, -way.curRotateSpeed * dt, way.curRotateSpeed * dt);
+        float most = way.curRotateSpeed * bullet.RealSpeed / HomingBullet.CalmSpeed * dt;
+        way.curAngle += Math.Clamp(turn, -most, most);
         way.dir = Utils.RotateByZ(Vector2.UnitY, way.curAngle);
         bullet.SetPosition(from + way.dir * (bullet.RealSpeed * dt));
         way.curRotateSpeed = MathF.Max(way.curRotateSpeed, HomingBullet.TurnAt(Vector2.Distance(from, aim)));

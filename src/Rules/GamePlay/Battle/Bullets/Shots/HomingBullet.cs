@@ -16,6 +16,11 @@ public class HomingBullet : BulletState
     /// <summary>The distance to its target within which the bullet can hit.</summary>
     const float ArmDistance = 0.3f;
 
+    /// <summary>
+    /// The greatest speed at which these turns lead into any target. A faster bullet turns as much faster, and so flies the same curves.
+    /// </summary>
+    public const float CalmSpeed = 2.5f;
+
     /// <summary>Degrees that a bullet turns in a second at this distance from its target.</summary>
     public static float TurnAt(float distance) => MathF.Max(MIN_ROTATE_SPEED, (MAX_DISTANCE - distance) * ROTATE_OFFSET + MIN_ROTATE_SPEED);
 
