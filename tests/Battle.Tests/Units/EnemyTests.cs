@@ -421,6 +421,21 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void A_bat_who_has_missed_flies_back_without_a_bite()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bat = world.Spawn(2005, Hero.GetPosition() + new Vector2(3, 3));
+        world.Host.RunUntil(() => bat.spineAnim!.Current(0)!.AnimationName == "atk", 10);
+        Hero.SetPosition(Hero.GetPosition() + new Vector2(4, 0));
+        world.Host.RunUntil(() => bat.curState != EUnitState.Attack, 2);
+        Hero.SetPosition(Hero.GetPosition() with { X = bat.GetPosition().X });
+        world.Host.Run(1);
+        Assert.Equal(Hero.chaProp.hp, Hero.resource.hp);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>However many come: in one column each would hang in the sail of the next.</summary>
     [Fact]
     public void Each_parachute_has_air_of_its_own()

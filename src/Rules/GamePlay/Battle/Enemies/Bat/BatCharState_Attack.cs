@@ -52,6 +52,8 @@ public sealed class BatCharState_Attack : IStateNode
         bat.spineAnim!.Owner.LocalAngle = 0;
         bat.prefab.SetParent(BattleRoot.GetLayer(bat.layer));
         bat.RemoveOwnBuff(bat.paramData.diveBuffId);
+        // She bites only while she dives: on her way back up she would hurt a hero who has stepped aside.
+        foreach (BulletState bite in bat.mainSkill.fireBulletList) UnitState.BattleManager.bullets.RemoveBullet(bite);
     }
 
     void Dive()
