@@ -406,6 +406,21 @@ public class EnemyTests
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void A_bat_frozen_in_her_dive_bites_nobody_who_walks_into_her()
+    {
+        using UnitWorld world = new();
+        UnitWorld.Disarm(Hero);
+        EnemyCharState bat = world.Spawn(2005, Hero.GetPosition() + new Vector2(3, 3));
+        world.Host.RunUntil(() => bat.spineAnim!.Current(0)!.AnimationName == "atk", 10);
+        world.Host.Run(0.2);
+        bat.AddBuff(Hero, Hero.skills[0], BuffTemplate.Get(21)!);
+        Hero.SetPosition(Hero.GetPosition() with { X = bat.GetPosition().X });
+        world.Host.Run(1);
+        Assert.Equal(Hero.chaProp.hp, Hero.resource.hp);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>She ends on his chest.</summary>
     [Fact]
     public void A_bat_bites_in_front_of_the_hero_and_flies_behind_him()

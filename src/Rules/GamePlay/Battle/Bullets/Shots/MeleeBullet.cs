@@ -10,5 +10,8 @@ public sealed class MeleeBullet : BulletState
         FaceTo(caster.faceSide == EFaceSide.Right);
     }
 
+    /// <summary>Whoever is held by ice strikes nobody, though his arm is still out.</summary>
+    public override bool CanHit(UnitState unit) => caster.controlState.canUseSkill && base.CanHit(unit);
+
     public override void OnHit(UnitState unit) => SingleDamage(unit);
 }
