@@ -56,7 +56,7 @@ public sealed class JoystickTests : IDisposable
         stick.Owner.SetActive(true);
         Device.PointerUp(0, start);
         stage.Host.Run(0.05);
-        Assert.Equal((default, Vector2.Zero, 0), (reported, stick.transThumb.Owner.LocalPosition, stick.imgDir.Alpha));
+        Assert.Equal((default, Vector2.Zero, 0, false), (reported, stick.transThumb.Owner.LocalPosition, stick.imgDir.Alpha, stick.transBG.Owner.IsOn));
         Assert.Empty(stage.Errors);
     }
 

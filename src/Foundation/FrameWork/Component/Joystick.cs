@@ -121,7 +121,8 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerClic
     protected override void OnDisabled()
     {
         isDragging = isOnKeys = false;
-        finger = null;
+        // Nobody hears that finger leave any more, and the base would wait in its place.
+        if (finger != null) OnPointerUp(finger);
         moveDir = Vector2.Zero;
         transThumb.Owner.LocalPosition = Vector2.Zero;
         Tween.Kill(imgDir);
