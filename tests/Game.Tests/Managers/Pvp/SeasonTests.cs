@@ -101,6 +101,19 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal(3, Season.GetNearbyRobot(3, 10).Distinct().Count());
     }
 
+    /// <summary>After two defeats in a row the next opponents are easier, also when matches have opened while the game ran.</summary>
+    [Fact]
+    public void Whoever_keeps_losing_meets_easier_opponents()
+    {
+        Account.PlayerLv = 1;
+        session.Restart();
+        Account.PlayerLv = 12;
+        Season.LaterInit();
+        while (Season.PvpVirtual <= PvpWinRate1.Count) Season.CheckExpect(Season.PvpVirtual % 2 == 0);
+        for (int i = 0; i < 3; i++) Season.CheckExpect(false);
+        Assert.Contains(Season.NextId, PvpDiffTemplate.Get(2)!.GroupIds);
+    }
+
     [Fact]
     public void Each_match_moves_the_player_and_decides_who_comes_next()
     {

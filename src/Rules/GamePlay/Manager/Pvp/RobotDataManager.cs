@@ -102,7 +102,7 @@ public sealed partial class RobotDataManager : SingletonMgr<RobotDataManager, Sa
         PvpCount = Score = 0;
         Robots = [];
         SeasonStartTime = LastCalcTime = 0;
-        (NextId, PvpVirtual, PvpDayCount, RepeatCount, RepeateState) = (None, 1, 0, 0, false);
+        (NextId, PvpVirtual, PvpDayCount, RepeatCount, RepeateState) = (None, 1, 1, 0, false);
     }
 
     static DateTime ToLocal(long stamp) => TimeUtils.TimeStampToDateTime(TimeUtils.StampTimeUnixToUTC(stamp));
