@@ -60,6 +60,15 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void A_match_begins_although_an_update_has_taken_the_first_opponents_kind_out_of_the_ranking()
+    {
+        RobotDataManager.Instance.Robots.Remove(1);
+        world.StartMatch();
+        Assert.Equal(3, Opponents.Length);
+        Assert.Empty(world.Errors);
+    }
+
     /// <summary>Neither what he leaves, nor a bar, nor a mark on what lies around.</summary>
     [Fact]
     public void Nothing_hides_how_the_last_opponent_falls()

@@ -52,7 +52,7 @@ public sealed partial class PVPManager : IBattleModule
             Robot.Data robot = Robot.Get(robots[i])!;
             UnitNumerical numerical = CommonUtils.DeepCopy(NumericalManager.Instance.unitNumerical);
             // All take their weapons as the ranking's first player does, who is a beginner.
-            (numerical.RobotProperty, numerical.rankIndex) = (RobotProperty.Get(robot.RobotPropertyId), 1);
+            (numerical.RobotProperty, numerical.rankIndex) = (RobotProperty.Get(robot.RobotPropertyId), RobotDataManager.Instance.Robots.Keys.Min());
             GenAI(robot, bornIds[i], numerical);
         }
         foreach (MapBlock block in battleManager.mapObj.blockList) block.Owner.SetActive(false);
