@@ -108,18 +108,16 @@ public sealed class ShelterTests : IDisposable
         }
     }
 
-    /// <summary>While it is built there is nothing to do but to wait, or to pay.</summary>
+    /// <summary>The mark leads to where the works can be shortened, and stays until the room is opened.</summary>
     [Fact]
-    public void A_room_that_is_built_is_marked_when_it_is_ready()
+    public void A_room_that_is_built_is_marked()
     {
         Shelter.ResetConditionReward();
         MoneyManager.Instance.CostMoney(MoneyType.Survivor, 19, ItemTransactionPlacement.gm);
         Assert.True(RedDotMgr.Instance.IsRed(EFunction.Shelter));
         Shelter.ShelterUpgradeStart(Living);
-        Assert.False(RedDotMgr.Instance.IsRed(EFunction.Shelter));
-        session.Host.Run(58, 1);
-        Assert.False(RedDotMgr.Instance.IsRed(EFunction.Shelter));
-        session.Host.Run(4, 1);
+        Assert.True(RedDotMgr.Instance.IsRed(EFunction.Shelter));
+        session.Host.Run(62, 1);
         Assert.True(RedDotMgr.Instance.IsRed(EFunction.Shelter));
         Shelter.ShelterUpgradeFinish(Living);
         Assert.False(RedDotMgr.Instance.IsRed(EFunction.Shelter));

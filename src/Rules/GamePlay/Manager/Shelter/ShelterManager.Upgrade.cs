@@ -99,13 +99,13 @@ public sealed partial class ShelterManager
         if (upgradeTimerDic.Remove(id, out CountDownTimer? countdown) && needDestroy) countdown.Destroy();
     }
 
-    /// <summary>Some room has become ready and waits to be opened, or could be built.</summary>
+    /// <summary>Some room is being built, or could be.</summary>
     public bool CanShelterUpgrade()
     {
         foreach (int id in Shelter.Keys)
         {
             if (!IsRoomUnlock(id) || CheckLvMax(id) || !CanUpgradeByPlayerLv(id)) continue;
-            if (HasShelterUpgradeWaitTime(id) ? IsShelterUpgradeTimeFinish(id) : MoneyManager.Instance.CheckMoney(GetShelterUpgradeNeedMoney(id))) return true;
+            if (HasShelterUpgradeWaitTime(id) || MoneyManager.Instance.CheckMoney(GetShelterUpgradeNeedMoney(id))) return true;
         }
         return false;
     }

@@ -24,7 +24,6 @@ public sealed partial class ShelterManager : SingletonMgr<ShelterManager, SaveSh
         RedDotMgr.Instance.SetCheckFunc(EFunction.Shelter, () => CanShelterUpgrade() || CanShelterGetReward());
         RedDotMgr.Instance.SetMessage(EFunction.Shelter, MessageConst.CardChange); // the rooms' stores are larger with a card
         RedDotMgr.Instance.SetMessage(EFunction.Shelter, MessageConst.RefreshShelterUpgradeTime);
-        RedDotMgr.Instance.SetMessage(EFunction.Shelter, MessageConst.ShelterUpgradeTimeFinish);
         RedDotMgr.Instance.SetCheckFunc(EFunction.ShelterConditionReward, CheckCurConditionRewardRedPoint);
         MessageCenter.UnRegister(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
         MessageCenter.Register(MessageConst.NewFunctionUnlock, OnNewFunctionUnlock);
