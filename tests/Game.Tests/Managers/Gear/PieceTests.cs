@@ -81,6 +81,14 @@ public sealed class PieceTests : IDisposable
         Assert.Equal((EQuality.Quality2, 0, 3), (target.quality, money.GetMoneyNum(SpareHelmet), equips.equipDatas.Count));
     }
 
+    [Theory, InlineData(1, false), InlineData(2, true)]
+    public void Spare_parts_alone_do_for_a_merge(int count, bool isEnough)
+    {
+        EquipData target = Add(101);
+        Own(SpareHelmet, count);
+        Assert.Equal(isEnough, target.CheckUpQuality());
+    }
+
     [Fact]
     public void A_merge_spares_pieces_that_are_half_a_quality_ahead()
     {

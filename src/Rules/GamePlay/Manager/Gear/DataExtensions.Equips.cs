@@ -52,14 +52,15 @@ public static partial class DataExtensions
     /// <summary>The tier has room for another level, and it can be paid.</summary>
     public static bool CheckLevelUpByTier(this EquipData data) => !data.CheckMaxLv() && MoneyManager.Instance.CheckMoney(data.GetUpCost());
 
-    /// <summary>There is enough to merge into this piece.</summary>
+    /// <summary>There is enough to merge into this piece. Each spare part stands in for a piece.</summary>
     public static bool CheckUpQuality(this EquipData data)
     {
         EquipManager equips = EquipManager.Instance;
         ImproveQualityCondition condition = data.GetImproveQualityCondition();
         if (condition.nextQuality <= 0) return false;
         int pieces = equips.FilterEquips(equips.GetEquipDatas(), data.id, []).Count;
-        return pieces + equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Count >= condition.count;
+        int spareParts = equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), data.id, []).Sum(static material => material.num);
+        return pieces + spareParts >= condition.count;
     }
 
     /// <summary>The next quality takes pieces of the very same kind, not just for the same part of the body.</summary>

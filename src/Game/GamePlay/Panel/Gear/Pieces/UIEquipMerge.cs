@@ -174,16 +174,7 @@ public sealed class UIEquipMerge : UIPanelBase
         }
         AudioMgr.Instance.PlaySound("ui_error");
         // What takes a worn piece, or is good already, he merges by hand.
-        UITip.Show(Utils.GetLanguage(Equips.GetEquipDatas().Exists(CanMerge) ? "UIEquipMerge1" : "UIEquipMerge4"));
-    }
-
-    /// <summary>Whether the player has enough for a merge, in which each spare part stands in for a piece.</summary>
-    static bool CanMerge(EquipData piece)
-    {
-        ImproveQualityCondition condition = piece.GetImproveQualityCondition();
-        int pieces = Equips.FilterEquips(Equips.GetEquipDatas(), piece.id, []).Count;
-        int spareParts = Equips.FilterMaterials(EquipManager.GetEquipMaterialDatas(), piece.id, []).Sum(static material => material.num);
-        return condition.nextQuality > 0 && condition.count <= pieces + spareParts;
+        UITip.Show(Utils.GetLanguage(Equips.GetEquipDatas().Exists(DataExtensions.CheckUpQuality) ? "UIEquipMerge1" : "UIEquipMerge4"));
     }
 
     /// <summary>All is merged by now. The player sees it happen, and can touch nothing until it has.</summary>
