@@ -60,6 +60,9 @@ public sealed class OlderContentTests : IDisposable
         UIManager.Instance.ClosePanel<UIEquipLowerQuality>();
         UIManager.Instance.ClosePanel<UIEquipMerge>();
         UIManager.Instance.ClosePanel<UIEquip>();
+        UIManager.Instance.OpenPanelSync<UIPet>();
+        game.Host.Run(1);
+        UIManager.Instance.ClosePanel<UIPet>();
         UIManager.Instance.OpenPanelSync<UIPetDetail>(1)!.PanelObj!.FindBelow("sw_menu")!.Get<UISwitch>()!.OnSelect(1, true);
         game.Host.Run(1);
         UIManager.Instance.ClosePanel<UIPetDetail>();

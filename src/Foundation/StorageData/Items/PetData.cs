@@ -33,7 +33,7 @@ public sealed class PetData : SavedItem
     public List<MoneyData> GetLvUpMoney() => CommonUtils.Int2ArrayToMoneyDataList(Level.UpgradeMoney);
 
     public List<MoneyData> GetQualityUpMoney() =>
-        Pet.Get(id) is { } pet && PetQuality.Get((quality, qualityLv)) is { } step ? [new(pet.QualityMoney, step.CostMoneyNum)] : [];
+        Pet.Get(id) is { } pet && PetQuality.Get(KnownStep) is { } step ? [new(pet.QualityMoney, step.CostMoneyNum)] : [];
 
     /// <summary>The step after this one; the same one at the top.</summary>
     public static (EQuality Quality, int Lv) GetNextQuality(PetData origin)
