@@ -87,6 +87,24 @@ public sealed class TimerMgrTests : IDisposable
         Assert.Equal([3, 2, 1, 0], seconds);
     }
 
+    /// <summary>As a button's does that begins anew when something has ended.</summary>
+    [Fact]
+    public void A_countdown_that_begins_with_a_second_leaves_no_number_out()
+    {
+        List<int> seconds = [];
+        DateTime second = new(2026, 3, 3, 12, 0, 0);
+        double late = 0.005;
+        timers.SetGetTimeFunc(() => second.AddSeconds(late));
+        timers.StartCountDownTimer(5, seconds.Add);
+        foreach (double next in (double[])[0.015, 0.002, 0.014, 0.003, 0.015, 0.001])
+        {
+            second = second.AddSeconds(1);
+            late = next;
+            host.Frame();
+        }
+        Assert.Equal([5, 4, 3, 2, 1, 0], seconds);
+    }
+
     [Fact]
     public void Midnight_comes_once_a_day_even_when_its_callback_throws()
     {

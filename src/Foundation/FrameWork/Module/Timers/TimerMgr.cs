@@ -16,7 +16,10 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
     Func<DateTime> getTimeFunc = static () => App.Now.DateTime;
     DateTime curTime;
 
-    /// <summary>The current time without the device's zone: it goes on when the clocks change.</summary>
+    /// <summary>
+    /// The current second without the device's zone: it goes on when the clocks change. Frames see a new one a little late, now more and now less, and what
+    /// is left of a second would make a countdown leave out some numbers and tell others twice.
+    /// </summary>
     DateTime steadyTime;
     int lastHour, lastMin, lastSecond;
 
@@ -128,7 +131,8 @@ public sealed class TimerMgr : SingletonMono<TimerMgr>
     void ReadTime()
     {
         curTime = getTimeFunc();
-        steadyTime = curTime - App.Now.Offset;
+        DateTime now = curTime - App.Now.Offset;
+        steadyTime = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
     }
 
     void ReadClock()
