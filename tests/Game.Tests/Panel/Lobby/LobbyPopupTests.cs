@@ -37,6 +37,15 @@ public sealed class LobbyPopupTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void No_news_covers_the_beginning_of_a_match()
+    {
+        Panels.OpenPanelSync<UIPvpMatching>();
+        Announce(EFunction.Weapon);
+        Game.Host.RunUntil(Panels.IsPanelOpen<UILoadBattlePanel>, 60);
+        Assert.False(Panels.IsPanelOpen<UIFuncUnlock>());
+    }
+
     /// <summary>It fills the middle of the screen before it flies to its button.</summary>
     [Fact]
     public void The_icon_of_a_new_feature_is_sharp()

@@ -126,9 +126,10 @@ public sealed class UIPvpMatching : UIPanelBase
 
     void StartBattle()
     {
-        CloseSelfPanel();
         ClosePanel<UIBottom>();
+        // Before this screen: once it is in front again it tells its news, which would lie over the match.
         ClosePanel<UIMain>();
+        CloseSelfPanel();
         OpenPanel<UILoadBattlePanel>(new UILoadBattlePanel.OpenData(MatchChapter, selfBornId, battleType: EBattleType.PVP, opponents: names));
     }
 }
