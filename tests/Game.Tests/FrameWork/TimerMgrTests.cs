@@ -1,4 +1,6 @@
+using System.Collections;
 using Engine.Tests;
+using GameUtils;
 
 namespace Game.Tests;
 
@@ -123,6 +125,23 @@ public sealed class TimerMgrTests : IDisposable
         // What the throwing callback held up is caught up with a minute later.
         host.Run(62, 0.5f);
         Assert.Equal((2, 1), (midnights, mondays));
+    }
+
+    [Fact]
+    public void Tasks_run_one_after_another_or_side_by_side()
+    {
+        List<string> done = [];
+        CoroutineManager.Series([() => Work("slow", 0.3f), () => Work("quick", 0.1f)], () => done.Add("both"));
+        host.Run(0.6);
+        CoroutineManager.Parallel([() => Work("slow", 0.3f), () => Work("quick", 0.1f)], () => done.Add("both"));
+        host.Run(0.6);
+        Assert.Equal(["slow", "quick", "both", "quick", "slow", "both"], done);
+
+        IEnumerator Work(string name, float seconds)
+        {
+            yield return new Wait(seconds);
+            done.Add(name);
+        }
     }
 
     [Fact]

@@ -23,15 +23,20 @@ public static class CoroutineManager
 
     public static Routine Start(IEnumerator routine) => Host.StartRoutine(routine);
 
-    public static Routine Start(Func<IEnumerator> task, Action? callback) => Start(Series([task], callback));
+    public static Routine Start(Func<IEnumerator> task, Action? callback) => Series([task], callback);
 
     public static void Stop(Routine? handle) => handle?.Stop();
 
     /// <summary>Runs tasks one after another.</summary>
-    public static IEnumerator Series(Func<IEnumerator>[] tasks, Action? callback)
+    public static Routine Series(Func<IEnumerator>[] tasks, Action? callback)
     {
-        foreach (Func<IEnumerator> task in tasks) yield return task();
-        callback?.Invoke();
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            foreach (Func<IEnumerator> task in tasks) yield return task();
+            callback?.Invoke();
+        }
     }
 
     /// <summary>Runs tasks side by side; the callback comes after the last.</summary>
