@@ -42,6 +42,13 @@ public class EffectTests : IDisposable
     }
 
     [Fact]
+    public void A_skill_that_no_row_has_keeps_no_other_from_being_learnt()
+    {
+        Hero.GetSkillObj(100)!.AddEffectParam(new() { SkillId = 100, EffectLogic = "CommonHitTriggerBomb", Param = """{"skillIds":[99999,152]}""" });
+        Assert.NotNull(Hero.GetSkillObj(152));
+    }
+
+    [Fact]
     public void Critical_cuts_bleed()
     {
         for (int i = 0; i < 12; i++) Hero.Learn(123, true);

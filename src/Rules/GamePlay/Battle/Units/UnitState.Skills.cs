@@ -21,10 +21,10 @@ public abstract partial class UnitState
     /// <summary>All whom the unit's skills have called, and who are still there.</summary>
     public IEnumerable<UnitState> Helpers => skillSummonerList.SelectMany(static one => one.summonCharList);
 
-    /// <summary>Gives the unit a skill, or an upgrade for one; an upgrade brings its skill along.</summary>
+    /// <summary>Gives the unit a skill, or an upgrade for one; an upgrade brings its skill along. What no row has is left out.</summary>
     public virtual void LearnSkill(int skillKeyId)
     {
-        Skill.Data row = Skill.Get(skillKeyId)!;
+        if (Skill.Get(skillKeyId) is not { } row) return;
         if (GetSkillObj(row.SkillId) == null) AddSkill(row.SkillId);
         if (!row.Main) battleManager.propertyManager.UpgradeSkillProperty(Id, skillKeyId);
     }
@@ -52,8 +52,7 @@ public abstract partial class UnitState
     /// <param name="allowLearn">False leaves out cards that teach a new skill.</param>
     public void Learn(int id, bool allowLearn)
     {
-        BattleLearn.Data row = BattleLearn.Get(id)!;
-        if (!allowLearn && row.LearnType == EBattleLearnType.Learn) return;
+        if (BattleLearn.Get(id) is not { } row || !allowLearn && row.LearnType == EBattleLearnType.Learn) return;
         PropertyManager properties = battleManager.propertyManager;
         foreach (int key in row.CharPropertyIds) properties.UpgradeCharacterProperty(Id, key);
         foreach (int key in row.SkillKeyIds) LearnSkillRow(key);
