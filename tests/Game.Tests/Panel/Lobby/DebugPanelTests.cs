@@ -101,10 +101,12 @@ public sealed class DebugPanelTests : PanelWorld
         RewardVideoManager.Instance.AnyIAP = true;
         RewardVideoManager.Instance.FirstIAPChapterId = 3;
         int day = RobotDataManager.Instance.PvpDayCount;
+        AccountManager.Instance.Score = 100;
         foreach (string label in (string[])["GMdesc48", "GMdesc38", "GMdesc50", "GMdesc52", "GMdesc31", "GMdesc32", "GMdesc36", "重置骰子活动\n(时间不重置)", "重置难度记录", "模拟pvp次数"])
             Push(label);
         Assert.Equal((0, false, -1, day + 33), (ShelterManager.Instance.GetShelterLv(1), RewardVideoManager.Instance.AnyIAP,
             RewardVideoManager.Instance.FirstIAPChapterId, RobotDataManager.Instance.PvpDayCount));
+        Assert.Equal((100, 0), (AccountManager.Instance.Score, RobotDataManager.Instance.Score));
         Assert.Equal(100, File.ReadLines(Directory.GetFiles(App.DataFolder, "PvpSim_*.log").Single()).Count(static line => line.Contains("战斗结果")));
         Assert.Empty(Game.Errors);
     }
@@ -139,7 +141,7 @@ public sealed class DebugPanelTests : PanelWorld
         Press<UIDebugPanel>("btnBattleMoney");
         Assert.Contains(hero.prefab.Scene!.Roots.Select(static root => root.GetBelow<MapSearchDrop>()), static drop => drop != null);
         Push("GMdesc24");
-        Assert.True(Panels.IsPanelOpen<UIBattleLearnPanel>());
+        Assert.True(Part<UIBattleLearnPanel>("goTop5").IsActive);
         Panels.ClosePanel<UIBattleLearnPanel>();
         Game.Host.Run(0.2);
         Assert.False(BattleManager.Instance.IsPause);

@@ -3,7 +3,7 @@ using ConfigData;
 
 namespace GamePlay.Panel;
 
-/// <summary>Plays a hundred matches by their odds alone, and writes down whom the player would have met.</summary>
+/// <summary>Plays a hundred matches by their odds alone, and writes down whom the player would have met. What he has won stays as it is.</summary>
 public static class MatchSimulation
 {
     const int Matches = 100, MatchesPerDay = 3;
@@ -14,6 +14,7 @@ public static class MatchSimulation
         Directory.CreateDirectory(App.DataFolder);
         string path = Path.Combine(App.DataFolder, string.Create(CultureInfo.InvariantCulture, $"PvpSim_{DateTime.Now:yyyyMMdd_HHmmss}.log"));
         List<string> lines = [];
+        (int trophies, int wonForFund) = (AccountManager.Instance.Score, RobotDataManager.Instance.Score);
         Log.Written += Keep;
         try
         {
@@ -22,6 +23,7 @@ public static class MatchSimulation
         finally
         {
             Log.Written -= Keep;
+            (AccountManager.Instance.Score, RobotDataManager.Instance.Score) = (trophies, wonForFund);
             File.WriteAllLines(path, lines);
             DLog.Log("模拟结束,日志已写入: " + path);
         }

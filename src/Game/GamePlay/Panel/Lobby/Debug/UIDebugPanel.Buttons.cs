@@ -31,7 +31,7 @@ public sealed partial class UIDebugPanel
         new("GMdesc21", ShowStats),
         new("GMdesc22", static () => Hero?.bagState.AddMoney((int)EBattleMoneyId.Silver, 50, true)),
         new("GMdesc23", static () => OfferCards(new(isNewSkill: true, 0, fromDebug: true))),
-        new("GMdesc24", static () => OfferCards(new(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade3, fromDebug: true))),
+        new("GMdesc24", static () => OfferCards(new(isNewSkill: false, (int)EBattleMoneyId.SkillUpgrade4, fromDebug: true))),
         new("GMdesc25", static () => Hero?.ModResource(new(50, 0))),
         new("GMdesc26", RepeatTutorials),
         new("GMdesc27", static () => RedDotMgr?.DebugShowAllInfo()),
