@@ -15,7 +15,8 @@ public interface INorvekClient
 /// <summary>The base of all clients. Once ready, a client stays ready.</summary>
 public abstract class NorvekClientBase : INorvekClient
 {
-    OnIsReadyDelegate? onIsReady;
+    // Not a plain field: that would lose handlers which two threads add at once.
+    event OnIsReadyDelegate? onIsReady;
 
     public virtual event OnIsReadyDelegate? OnIsReady
     {
