@@ -28,6 +28,8 @@ public sealed class ProfilerTests : IDisposable
         Assert.Matches(@"\] Request completed: /norvek.api.Norvek/AuthenticateDevice \(duration: \d+\.\d\dms, response size: \d+ bytes\)", lines[1]);
         Assert.Matches("DeveloperDeviceId=4711…,.*CustomParams=\\[\\[pets, 2\\]\\]$", lines[3]);
         Assert.Matches(@"Request failed: /norvek.api.Norvek/SessionRefresh - Unauthenticated: ", Assert.Single(world.Logged(LogLevel.Error)));
+        // An answer that came at once was awaited without a frame, and the profiler looks once a frame.
+        world.Host.Frame();
         Assert.Equal([CallStatus.Success, CallStatus.Success, CallStatus.Failure], profiler.DisplayLogs.Select(record => record.Status));
         Assert.Empty(profiler.RequestsFrameData.Values);
     }
