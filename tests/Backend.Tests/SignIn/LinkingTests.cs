@@ -86,8 +86,9 @@ public sealed class LinkingTests : IDisposable
     public void Who_could_not_link_on_a_bad_line_can_do_it_later()
     {
         using Player player = new(home, games: "nova");
-        player.SignIn();
         IIdentityService identity = QueltoPlimsaServices.Get<IIdentityService>();
+        Assert.Equal(identity.GetStickyId(), player.Await(identity.GetUserIdOrStickyIdAsync()));
+        player.SignIn();
         home.Faults.Fail("GetCode", 2);
         Assert.Equal(identity.GetStickyId(), player.Await(identity.GetUserIdOrStickyIdAsync()));
         Assert.Equal(LinkResult.Fail, player.Await(player.Api.LinkPlatformAccountAsync()));

@@ -24,7 +24,8 @@ public sealed class LocalPlayGames(string player) : IPlayGames
     public async Task<string?> RequestServerSideAccessAsync()
     {
         INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
-        try { return (await new Games.GamesClient(server.Channel).GetCodeAsync(new() { Player = player }, server.GetServerMetadata().AsGrpcMetadata())).Code; }
+        if (server.Channel is not { } channel) return null;
+        try { return (await new Games.GamesClient(channel).GetCodeAsync(new() { Player = player }, server.GetServerMetadata().AsGrpcMetadata())).Code; }
         catch (RpcException exception)
         {
             IdentityLogger.Auth.Warn("The games service gives no code: " + exception.Message);
