@@ -82,6 +82,7 @@ public sealed partial class NorvekLinkingHandler
     {
         LinkedAuthProvidersCache cache = await LoadCacheAsync(token);
         int changes = _changes;
+        string? userId = server.UserId;
         Account account;
         try { account = await GetAccountClient().GetAccountAsync(token); }
         catch (Exception exception) when (exception is not OperationCanceledException)
@@ -89,6 +90,8 @@ public sealed partial class NorvekLinkingHandler
             Log.WarnTag(LOG_TAG, "Could not reconcile linked providers with server: " + exception.Message);
             return (cache.MakeSnapshot(), false);
         }
+        // Meanwhile somebody else has signed in, whom this answer isn't about.
+        if (server.UserId != userId) return (GetCachedLinkedProviders(), false);
         bool isOther = false, isOld = false;
         await ChangeAsync(current =>
         {

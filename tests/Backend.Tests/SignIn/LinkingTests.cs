@@ -68,18 +68,33 @@ public sealed class LinkingTests : IDisposable
         using Player player = new(home, games: "nova");
         player.SignIn();
         player.Settle();
-        INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
-        IAccountClient slow = DispatchProxy.Create<IAccountClient, SlowAccounts>();
-        SlowAccounts line = (SlowAccounts)slow;
-        line.Client = server.GetClient<IAccountClient>();
-        server.RegisterClient(slow, true);
-
+        SlowAccounts line = SlowAccounts.Begin();
         Task<LinkedProvidersSnapshot> asked = player.Api.GetLinkedProvidersAsync();
         player.Await(line.Answered.Task);
         Assert.Equal(LinkResult.Success, player.Await(player.Api.LinkPlatformAccountAsync()));
         line.Arrives.SetResult();
         Assert.Equal([AuthIdentityGroup.Google], player.Await(asked).LinkedGroups);
         Assert.Equal([NorvekLoginType.GooglePlayGames], player.Api.GetCachedLinkedProviders().Providers);
+    }
+
+    [Fact]
+    public void An_answer_about_one_player_says_nothing_of_the_next()
+    {
+        Norvek.Protobuf.Session next = home.SignInDevice("another device");
+        using Player player = new(home, games: "nova");
+        player.SignIn();
+        player.Await(player.Api.LinkPlatformAccountAsync());
+        player.Settle();
+        SlowAccounts line = SlowAccounts.Begin();
+        Task<LinkedProvidersSnapshot> asked = player.Api.GetLinkedProvidersAsync();
+        player.Await(line.Answered.Task);
+        player.Await(player.Api.LogoutAsync(false));
+        player.Api.SaveSessionInfo(new() { UserId = next.UserId, Token = next.Token, RefreshToken = next.RefreshToken });
+        player.SignIn();
+        player.Await(StorageModule.Api.EnsureSyncedAsync());
+        line.Arrives.SetResult();
+        player.Await(asked);
+        Assert.Empty(player.Await(StorageModule.Api.LoadAsync<LinkedAuthProvidersCache>()).LinkedGroups);
     }
 
     [Fact]
@@ -252,6 +267,16 @@ public sealed class LinkingTests : IDisposable
         public IAccountClient Client { get; set; } = null!;
         public TaskCompletionSource Answered { get; } = new();
         public TaskCompletionSource Arrives { get; } = new();
+
+        public static SlowAccounts Begin()
+        {
+            INorvekServer server = QueltoPlimsaServices.Get<INorvekServer>();
+            IAccountClient slow = Create<IAccountClient, SlowAccounts>();
+            SlowAccounts line = (SlowAccounts)slow;
+            line.Client = server.GetClient<IAccountClient>();
+            server.RegisterClient(slow, true);
+            return line;
+        }
 
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
