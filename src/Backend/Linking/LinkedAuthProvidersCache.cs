@@ -20,9 +20,7 @@ public sealed class LinkedAuthProvidersCache : StorageObject<LinkedAuthProviders
     /// <summary>The backend has said that there is no Google account to move.</summary>
     public bool GoogleReconcileCompleted { get; set; }
 
-    public LinkedProvidersSnapshot MakeSnapshot() => new(
-        LoginTypes.Where(type => KnownProviders.Contains(type.ToString())),
-        Enum.GetValues<AuthIdentityGroup>().Where(group => LinkedGroups.Contains(group.ToString())));
+    public LinkedProvidersSnapshot MakeSnapshot() => new(Read<NorvekLoginType>(KnownProviders), Read<AuthIdentityGroup>(LinkedGroups));
 
     public static IEnumerable<NorvekLoginType> ProvidersOf(AuthIdentityGroup group) =>
         LoginTypes.Distinct().Where(type => NorvekAuthProviderMapping.ToIdentityGroup(type) == group);
@@ -37,7 +35,7 @@ public sealed class LinkedAuthProvidersCache : StorageObject<LinkedAuthProviders
     public void Remove(AuthIdentityGroup group)
     {
         LinkedGroups.Remove(group.ToString());
-        foreach (NorvekLoginType loginType in ProvidersOf(group)) KnownProviders.Remove(loginType.ToString());
+        KnownProviders.RemoveAll(name => Enum.TryParse(name, out NorvekLoginType type) && NorvekAuthProviderMapping.ToIdentityGroup(type) == group);
         if (group == AuthIdentityGroup.Google) (LastGoogleId, GoogleReconcileCompleted) = (null, true);
     }
 
@@ -54,6 +52,9 @@ public sealed class LinkedAuthProvidersCache : StorageObject<LinkedAuthProviders
         (LastGoogleId, GoogleReconcileCompleted) = (googleId, googleId == null);
         return isOther;
     }
+
+    /// <summary>Some login types have two names, and either may be written.</summary>
+    static IEnumerable<T> Read<T>(List<string> names) where T : struct, Enum => Enum.GetNames<T>().Where(names.Contains).Select(Enum.Parse<T>);
 
     static void AddOnce(List<string> names, string name)
     {

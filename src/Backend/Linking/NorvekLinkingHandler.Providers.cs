@@ -31,7 +31,7 @@ public sealed partial class NorvekLinkingHandler
         await ChangeAsync(cache =>
         {
             IEnumerable<NorvekLoginType> others = LinkedAuthProvidersCache.ProvidersOf(group).Where(other => other != loginType);
-            foreach (NorvekLoginType other in others.Where(other => cache.KnownProviders.Contains($"{other}")))
+            foreach (NorvekLoginType other in others.Where(cache.MakeSnapshot().IsLinked))
             {
                 Log.WarnTag(LOG_TAG, $"Recording {group} link via {loginType} but it was previously linked via {other}; " +
                     "if these resolve to different accounts the player's identity may switch.");

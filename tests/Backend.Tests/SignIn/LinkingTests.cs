@@ -236,6 +236,16 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(GoogleMigrationStatus.NotNeeded, player.Await(player.Api.MigrateGoogleProviderAsync()).Status);
     }
 
+    /// <summary>Another version may have written the other one.</summary>
+    [Fact]
+    public void A_sign_in_with_two_names_is_known_by_both()
+    {
+        LinkedAuthProvidersCache known = new() { KnownProviders = [nameof(NorvekLoginType.Google), nameof(NorvekLoginType.Email), "Later"] };
+        Assert.Equal([NorvekLoginType.GooglePlayGames, NorvekLoginType.EmailPassword], known.MakeSnapshot().Providers);
+        known.Remove(AuthIdentityGroup.Google);
+        Assert.Equal([nameof(NorvekLoginType.Email), "Later"], known.KnownProviders);
+    }
+
     string LinkFirst()
     {
         using Player player = new(home, games: "nova");
