@@ -42,10 +42,14 @@ sealed partial class LegacyAccountMigration
         }
         _attempt = _attempt with { LegacyUserId = legacy.UserId, ConflictReason = reason };
         User? old = await FindUserAsync(accounts, legacy, token);
-        DateTime now = DateTime.UnixEpoch.AddSeconds((await calls.GetServerTimeAsync(token)).EpochSeconds);
-        // Signing in by an id that nobody has makes an account. There is nothing in it to ask about.
-        if (IsNew(old, now)) return await MergeAsync(accounts, legacy, session, token);
-        if (IsNew(active, now)) return await MergeAsync(accounts, session, legacy, token);
+        // Only for the device's own account. Whoever has gone over to his platform's still has that one, which would be merged as well.
+        if (reason == LegacyAccountConflictReason.DeviceIdOwnedByAnotherAccount)
+        {
+            DateTime now = DateTime.UnixEpoch.AddSeconds((await calls.GetServerTimeAsync(token)).EpochSeconds);
+            // Signing in by an id that nobody has makes an account. There is nothing in it to ask about.
+            if (IsNew(old, now)) return await MergeAsync(accounts, legacy, session, token);
+            if (IsNew(active, now)) return await MergeAsync(accounts, session, legacy, token);
+        }
         LegacyAccountConflict conflict = new(Side(session.UserId, true, active), Side(legacy.UserId, false, old),
             session.Token!, legacy.Token, LegacyDeviceId!, _attempt.DeviceId!, reason);
         Log.Warn($"Legacy account migration needs a decision ({reason}): active account '{session.UserId}' vs legacy account '{legacy.UserId}'.");

@@ -75,6 +75,26 @@ public sealed class LegacyMigrationTests : IDisposable, INativeIds, ILegacyDevic
         Assert.Equal(other, home.SignInDevice(OldId).UserId);
     }
 
+    /// <summary>Nobody has the old id, and the line is bad at the first start.</summary>
+    [Fact]
+    public void Whoever_has_gone_over_keeps_the_account_of_his_device()
+    {
+        string own;
+        Session session;
+        using (Player player = new(home, games: "nova"))
+        {
+            own = player.SignIn();
+            session = player.Await(player.Api.AuthenticateWithPlatformAsync(null));
+            player.Api.SaveSessionInfo(session);
+            player.Settle();
+        }
+        serverClock.Advance(TimeSpan.FromHours(1));
+        home.Faults.Fail("LinkDevice");
+        for (int start = 1; start <= 2; start++)
+            using (Player player = new(home, device: this)) Assert.Equal(session.UserId, player.SignIn());
+        Assert.Contains(own, home.Users().Keys);
+    }
+
     /// <summary>Signing in makes an account for an id that nobody has. It must not take the place of the player's.</summary>
     [Theory]
     [InlineData(true, "norvek.refresh_token", "made up")]
