@@ -2,6 +2,7 @@ using Engine;
 using Grpc.Core;
 using Quelto.Norvek;
 using Quelto.Norvek.Internal;
+using Quelto.Norvek.Internal.Authenticators;
 using Quelto.Norvek.Services;
 using Quelto.Norvek.Settings;
 using Quelto.Plimsa.Core;
@@ -27,6 +28,8 @@ public sealed class AuthenticatorTests
         Assert.Equal(["GooglePlayGames", "EmailPassword", "EmailCode", "Lan"], api.GetAvailableAuthenticatorIds());
         Assert.Equal((device, extra, null), (api.GetAuthenticator("GooglePlayGames"), api.GetAuthenticator("Lan"), api.GetAuthenticator("lan")));
         Assert.Equal((true, false), (api.IsLoginTypeSupported(NorvekLoginType.Google), api.IsLoginTypeSupported(NorvekLoginType.Apple)));
+        Assert.Equal("GoogleSignIn", NorvekAuthenticatorFactory.Create(
+            NorvekLoginType.GoogleSignIn, NorvekSettings.Load()!, QueltoPlimsaServices.Get<Quelto.Identity.IIdentityService>()).AuthenticatorId);
         string[] warnings = world.Logged(LogLevel.Warning);
         Assert.Equal(3, warnings.Count(line => line.Contains("will override it") || line.Contains("null or empty AuthenticatorId")));
         Assert.Equal("Authenticator for Apple is not available.", Assert.Throws<InvalidOperationException>(
