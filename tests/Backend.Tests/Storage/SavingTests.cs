@@ -123,6 +123,18 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void What_is_marked_when_the_player_closes_the_game_is_saved_first()
+    {
+        using StorageWorld world = new(home, "\"_enableAutomaticBacking\": true");
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Storage.MarkDirty(chest);
+        world.Host.Close();
+        world.Host.WaitFor(() => world.Host.IsOver, 0.001f);
+        Assert.Equal(7, world.Held("chest", "gold").Value);
+    }
+
+    [Fact]
     public void Many_records_at_once_are_refused_or_saved_as_a_whole()
     {
         using StorageWorld world = new(home);

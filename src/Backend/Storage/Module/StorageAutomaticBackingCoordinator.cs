@@ -1,3 +1,4 @@
+using Engine;
 using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.Storage;
@@ -44,10 +45,14 @@ public sealed class StorageAutomaticBackingCoordinator : IDisposable
         Stop();
     }
 
-    /// <summary>Nobody waits for it.</summary>
-    public async void TriggerFlushDirty()
+    /// <summary>Nobody waits for it but the end of the game.</summary>
+    public void TriggerFlushDirty()
     {
-        if (!CanFlush) return;
+        if (CanFlush) App.FinishFirst(FlushDirtyAsync());
+    }
+
+    async Task FlushDirtyAsync()
+    {
         try { await _storageService.FlushDirtyNow(); }
         catch (Exception exception) { CloudStorageLogger.Service.Exception(exception, "Automatic backing FlushDirty failed (non-fatal)."); }
     }
