@@ -3,6 +3,13 @@ using Quelto.Plimsa.Core.Platform;
 
 namespace Quelto.Norvek.Settings;
 
+/// <summary>For a page on which a developer chooses the backend. It counts from the next start on.</summary>
+public static class NorvekDebuggerEnvironmentOverrides
+{
+    public static void CommitFromDebugger(NorvekEnvironment environment) => NorvekDebuggerEnvironmentSession.Commit(environment);
+    public static void CommitCustomFromDebugger(string? name) => NorvekDebuggerEnvironmentSession.CommitCustom(name);
+}
+
 /// <summary>The backend that a developer has chosen on this device. The choice holds until he makes another one.</summary>
 public static class NorvekDebuggerEnvironmentSession
 {

@@ -79,11 +79,11 @@ public sealed class PackageTests : IDisposable
              "_customEnvironments": [{"name": "mine", "host": "here", "serverKey": "k"}]}
             """;
         Assert.Equal("prod", HostAfterRestart());
-        NorvekDebuggerEnvironmentSession.Commit(NorvekEnvironment.Development);
+        NorvekDebuggerEnvironmentOverrides.CommitFromDebugger(NorvekEnvironment.Development);
         Assert.Equal("dev", HostAfterRestart());
-        NorvekDebuggerEnvironmentSession.CommitCustom("mine");
+        NorvekDebuggerEnvironmentOverrides.CommitCustomFromDebugger("mine");
         Assert.Equal("here", HostAfterRestart());
-        NorvekDebuggerEnvironmentSession.CommitCustom("gone");
+        NorvekDebuggerEnvironmentOverrides.CommitCustomFromDebugger("gone");
         Assert.Equal("prod", HostAfterRestart());
 
         static string HostAfterRestart()
