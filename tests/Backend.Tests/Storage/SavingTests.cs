@@ -1,5 +1,6 @@
 using Backend.Tests.SignIn;
 using Grpc.Core;
+using Quelto.Norvek;
 using Quelto.Norvek.Storage;
 using Quelto.Plimsa.Core;
 using Quelto.Plimsa.Core.Files;
@@ -332,6 +333,25 @@ public sealed class SavingTests : IDisposable
         }
         using StorageWorld next = new(home, isOnline: false);
         Assert.Equal((2, 1), (next.Load<Chest>().gold, next.Load<TreasureMap>().rooms));
+    }
+
+    [Fact]
+    public void What_the_server_holds_is_read_past_this_device_and_only_kept_as_a_whole()
+    {
+        using StorageWorld world = new(home);
+        Chest chest = world.Load<Chest>();
+        chest.gold = 7;
+        world.Save(chest);
+        world.PutAsThisDevice(("chest", "gold", 50));
+        Type[] both = [typeof(Chest), typeof(TreasureMap)];
+        Assert.Throws<FileNotFoundException>(() => world.Await(world.Storage.GetObjectsAsync(both, true, false)));
+        Chest foreign = (Chest)world.Await(world.Storage.GetRemoteObjectsAsync(NorvekPackage.ApiService.AuthToken!, both, true))[typeof(Chest)];
+        Assert.Equal((50, 0, null), (foreign.gold, foreign.Sequence, foreign.AncestorHash));
+        Assert.Same(chest, world.Load<Chest>());
+
+        Dictionary<Type, IStorageObject> kept = world.Await(world.Storage.GetObjectsAsync(both, true, true));
+        Assert.Equal((50, 3, true), (world.Load<Chest>().gold, kept[typeof(Chest)].Sequence, kept[typeof(TreasureMap)].IsDefault));
+        Assert.False(File.Exists(world.FileOf("map")));
     }
 
     [Fact]
