@@ -115,6 +115,34 @@ public sealed class DailyRewardTests : IDisposable
         }
     }
 
+    /// <summary>A synchronisation is answered before the player claims, and the answer arrives after that; or one fails while his claim is answered.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_answer_takes_no_reward_back(bool isClaimLate)
+    {
+        using LiveGame game = new LiveGame(home, clock).SignIn();
+        int claimed = 0;
+        Container.OnGoalClaimed += (_, _) => claimed++;
+        using ManualResetEventSlim isAnswered = new(), arrives = new();
+        home.Answering = call =>
+        {
+            if (!call.Contains(isClaimLate ? "/DailyRewardClaim:" : "/DailyRewardSync:", StringComparison.Ordinal)) return;
+            isAnswered.Set();
+            arrives.Wait();
+        };
+        Task late = isClaimLate ? Service.ClaimAsync("week", 1) : Service.SyncAllAsync();
+        game.Host.WaitFor(() => isAnswered.IsSet, 0.001f);
+        if (isClaimLate) home.Faults.Fail("DailyRewardSync", 2);
+        game.Await(isClaimLate ? Service.SyncAllAsync() : Service.ClaimAsync("week", 1));
+        arrives.Set();
+        game.Await(late);
+        Assert.Equal("CNNNNNN", Week);
+        home.Faults.Clear();
+        game.Await(Service.SyncAllAsync());
+        Assert.Equal(1, claimed);
+    }
+
     [Fact]
     public void Without_a_network_the_last_known_state_stays_and_claims_wait()
     {

@@ -19,6 +19,7 @@ public sealed partial class DailyRewardContainerHandler
         // A synchronisation without an answer brings back what the cache holds already.
         if (!ReferenceEquals(_cache.DataByContainerId.GetValueOrDefault(ContainerId), newData))
         {
+            _updates++;
             _cache.DataByContainerId[ContainerId] = newData;
             _requestDataCacheFlush();
         }

@@ -16,6 +16,9 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
     readonly Func<Task> _flushPendingCacheImmediately;
     bool _initializedEventFired;
 
+    /// <summary>Counts the answers that were taken over. One that was asked for before the last of them came may be older than that.</summary>
+    int _updates;
+
     public DailyRewardContainerHandler(
         string containerId, IDailyRewardsClient client, DailyRewardDataCache cache, PendingDailyRewardClaimsCache pendingCache,
         Action requestDataCacheFlush, Action requestPendingCacheFlush, Func<Task> flushPendingCacheImmediately)
@@ -47,9 +50,13 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
         DailyRewardsLogger.Service.Info($"Syncing container '{ContainerId}'");
         try
         {
-            DailyRewardData answer = await _client.SyncAsync(ContainerId, cancellationToken)
-                ?? throw new InvalidOperationException($"Server returned no data for container '{ContainerId}'.");
-            return Accept(answer, "gRPC");
+            while (true)
+            {
+                int known = _updates;
+                DailyRewardData answer = await _client.SyncAsync(ContainerId, cancellationToken)
+                    ?? throw new InvalidOperationException($"Server returned no data for container '{ContainerId}'.");
+                if (known == _updates) return Accept(answer, "gRPC");
+            }
         }
         catch (Exception exception) when (exception is not OperationCanceledException && _cache.DataByContainerId.GetValueOrDefault(ContainerId) != null)
         {
@@ -64,17 +71,19 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
         // Should the answer be lost, only this note tells that the player has the reward.
         SavePendingClaim(trackId, stepNum);
         await _flushPendingCacheImmediately();
+        int known = _updates;
         DailyRewardClaimResult result = await _client.ClaimAsync(trackId, stepNum, ContainerId, cancellationToken);
         // After a success the note goes when the data show the reward as claimed.
         if (result.Success) DailyRewardsLogger.Claims.Info($"Claimed track={trackId} step={stepNum} container={ContainerId}");
         else RemovePendingClaim(trackId, stepNum);
-        await FinishActionAsync(result.Data, cancellationToken);
+        await FinishActionAsync(known, result.Data, cancellationToken);
         return result;
     }
 
     public async Task<DailyRewardClaimAllPendingRewardsResult> ClaimAllPendingRewardsAsync(CancellationToken cancellationToken = default)
     {
         EnsureInitialized();
+        int known = _updates;
         DailyRewardClaimAllPendingRewardsResult result = await _client.ClaimAllPendingRewardsAsync(ContainerId, cancellationToken);
         if (result.Data != null)
         {
@@ -82,25 +91,27 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
             ClearAllPendingClaimsForContainer();
         }
         else DailyRewardsLogger.Claims.Warn("ClaimAllPendingRewards returned no data for container=" + ContainerId);
-        await FinishActionAsync(result.Data, cancellationToken);
+        await FinishActionAsync(known, result.Data, cancellationToken);
         return result;
     }
 
     public async Task<DailyRewardForfeitResult> ForfeitAsync(CancellationToken cancellationToken = default)
     {
         EnsureInitialized();
+        int known = _updates;
         DailyRewardForfeitResult result = await _client.ForfeitAsync(ContainerId, cancellationToken);
         if (result.Success) DailyRewardsLogger.Streaks.Info($"Forfeited streak for container '{ContainerId}'");
-        await FinishActionAsync(result.Data, cancellationToken);
+        await FinishActionAsync(known, result.Data, cancellationToken);
         return result;
     }
 
     public async Task<DailyRewardResurrectResult> ResurrectAsync(CancellationToken cancellationToken = default)
     {
         EnsureInitialized();
+        int known = _updates;
         DailyRewardResurrectResult result = await _client.ResurrectAsync(ContainerId, cancellationToken);
         if (result.Success) DailyRewardsLogger.Streaks.Info($"Resurrected streak for container '{ContainerId}'");
-        await FinishActionAsync(result.Data, cancellationToken);
+        await FinishActionAsync(known, result.Data, cancellationToken);
         return result;
     }
 
@@ -146,9 +157,13 @@ public sealed partial class DailyRewardContainerHandler : IDailyRewardContainer,
         return data;
     }
 
-    async Task FinishActionAsync(DailyRewardData? data, CancellationToken cancellationToken)
+    /// <param name="known">How many answers had been taken over when the action was sent.</param>
+    /// <param name="data">What the player has since, if the backend says so.</param>
+    /// <param name="cancellationToken">Ends the synchronisation.</param>
+    async Task FinishActionAsync(int known, DailyRewardData? data, CancellationToken cancellationToken)
     {
-        if (data != null) ProcessDataUpdate(data);
-        if (AutoSyncAfterAction) await SyncAsync(cancellationToken);
+        bool isOld = data != null && known != _updates;
+        if (data != null && !isOld) ProcessDataUpdate(data);
+        if (AutoSyncAfterAction || isOld) await SyncAsync(cancellationToken);
     }
 }
