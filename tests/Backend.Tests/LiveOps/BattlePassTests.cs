@@ -160,19 +160,26 @@ public sealed class BattlePassTests : IDisposable
         Assert.Equal(1, backend.Payments);
     }
 
-    [Fact]
-    public void A_late_answer_does_not_lock_what_was_bought_meanwhile()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_answer_takes_nothing_back(bool isUnlockLate)
     {
         Start();
         backend.Answer = ScriptedBattlePass.Season(0);
         Sync();
+        backend.Answer = ScriptedBattlePass.Season(0, isPaid: isUnlockLate);
         TaskCompletionSource arrived = new();
         backend.Arriving = arrived.Task;
-        Task<BattlePassData?> late = pass.SyncAsync();
-        backend.Answer = ScriptedBattlePass.Season(0, isPaid: true);
-        Assert.True(game.Await(pass.TryUnlockTrackAsync(Paid, "product")).Success);
+        int calls = backend.Calls.Count;
+        Task late = isUnlockLate ? pass.TryUnlockTrackAsync(Paid, "product") : pass.SyncAsync();
+        game.Host.WaitFor(() => backend.Calls.Count > calls);
+        backend.Arriving = Task.CompletedTask;
+        backend.Answer = ScriptedBattlePass.Season(40, isPaid: true);
+        game.Await(isUnlockLate ? pass.SyncAsync() : pass.TryUnlockTrackAsync(Paid, "product"));
         arrived.SetResult();
-        Assert.False(game.Await(late)!.Tracks[Paid].Locked);
+        game.Await(late);
+        Assert.Equal((false, 40), (pass.CurrentData!.Tracks[Paid].Locked, pass.CurrentData.Balance["tokens"]));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePa
     /// <summary>The player decides on a payment when this ends.</summary>
     public Task Deciding { get; set; } = Task.CompletedTask;
 
-    /// <summary>What a synchronisation is answered arrives when this ends.</summary>
+    /// <summary>What is answered arrives when this ends.</summary>
     public Task Arriving { get; set; } = Task.CompletedTask;
 
     public event Action<NetworkState>? OnConnectivityChanged
@@ -57,8 +57,12 @@ sealed class ScriptedBattlePass : NorvekClientBase, IBattlePassClient, IBattlePa
         return await answer;
     }
 
-    public Task<BattlePassData?> UnlockTrackAsync(string? instanceId, string? trackId, CancellationToken cancellationToken = default) =>
-        Reply($"unlock {instanceId} {trackId}");
+    public async Task<BattlePassData?> UnlockTrackAsync(string? instanceId, string? trackId, CancellationToken cancellationToken = default)
+    {
+        Task<BattlePassData?> answer = Reply($"unlock {instanceId} {trackId}");
+        await Arriving;
+        return await answer;
+    }
 
     public async Task<bool> ProcessPaymentAsync(string productId, CancellationToken cancellationToken)
     {

@@ -15,6 +15,7 @@ sealed partial class BattlePassContainerHandler
         if (serverData == null || IsOver) return;
         if (CurrentData != null) MergeNeverRevoke(CurrentData, serverData, reportedMilestones ?? [], reportedInfiniteClaims);
         CurrentData = serverData;
+        _snapshots++;
         _cache.HasSyncedOnceByContainerId[ContainerId] = true;
         if (trustedTimeService != null) _cache.LastSyncTrustedAtUtcByContainerId[ContainerId] = trustedTimeService.UtcNow;
         // A track that is gone counts as new for analytics should it come back.

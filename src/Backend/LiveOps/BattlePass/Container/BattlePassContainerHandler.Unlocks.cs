@@ -115,7 +115,10 @@ sealed partial class BattlePassContainerHandler
     async Task<BattlePassData?> OpenAsync(PendingTrackUnlock unlock, CancellationToken cancellationToken)
     {
         ThrowIfOver();
+        int known = _snapshots;
         BattlePassData? data = await client.UnlockTrackAsync(BackendInstanceId, unlock.TrackId, cancellationToken);
+        // A synchronisation that came first has opened the track as well, and may know of more tokens.
+        if (known != _snapshots && IsOpen(unlock.TrackId!)) data = null;
         if ((data ?? CurrentData)?.FindTrack(unlock.TrackId) is not { Locked: false })
             throw new InvalidOperationException("The backend did not open the track.");
         _pendingUnlockCache.Unlocks.Remove(unlock);

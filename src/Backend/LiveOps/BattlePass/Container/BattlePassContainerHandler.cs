@@ -26,6 +26,9 @@ sealed partial class BattlePassContainerHandler(
     bool _featureInstanceServiceMissingLogged;
     bool _isShutDown;
 
+    /// <summary>How many of the backend's answers were taken over.</summary>
+    int _snapshots;
+
     public event Action<BattlePassData>? OnDataUpdated;
 
     public string ContainerId => containerId;
@@ -42,15 +45,22 @@ sealed partial class BattlePassContainerHandler(
     public async Task<BattlePassData?> SyncAsync(Dictionary<string, int>? balance, CancellationToken cancellationToken = default)
     {
         await RecoverPendingUnlocksAsync(cancellationToken);
-        ThrowIfOver();
-        List<BattlePassClaimedMilestoneRef> milestones = CollectLocalClaimedMilestones();
-        int infiniteClaims = CurrentData?.InfiniteClaimCount ?? 0;
-        string[] lockedBefore = [.. CurrentData?.Tracks.Keys.Where(track => !IsOpen(track)) ?? []];
-        BattlePassData? answer = await client.SyncAsync(BackendInstanceId, balance, milestones, infiniteClaims, cancellationToken);
-        // The answer may be older than a purchase that was made meanwhile. Whoever sees the lock again would pay again.
-        foreach (string track in lockedBefore.Where(IsOpen)) answer?.FindTrack(track)?.Locked = false;
-        ApplyServerSnapshot(answer, milestones, infiniteClaims);
-        return CurrentData;
+        while (true)
+        {
+            ThrowIfOver();
+            int known = _snapshots;
+            List<BattlePassClaimedMilestoneRef> milestones = CollectLocalClaimedMilestones();
+            int infiniteClaims = CurrentData?.InfiniteClaimCount ?? 0;
+            BattlePassData? answer = await client.SyncAsync(BackendInstanceId, balance, milestones, infiniteClaims, cancellationToken);
+            if (known == _snapshots)
+            {
+                ApplyServerSnapshot(answer, milestones, infiniteClaims);
+                return CurrentData;
+            }
+            // This answer may be older than one that came meanwhile: the player would lose tokens, or see the lock of a track again that he has paid for.
+            // The backend has his balance by now, and perhaps a newer one.
+            balance = null;
+        }
     }
 
     public Task<Dictionary<string, BattlePassConfig>> GetConfigsAsync(CancellationToken cancellationToken = default) =>
