@@ -90,6 +90,18 @@ public sealed class DiceBoardTests : PanelWorld
         Assert.Empty(Game.Errors);
     }
 
+    [Fact]
+    public void After_a_ride_the_piece_still_steps_on_its_cells()
+    {
+        RollOntoTheBoat();
+        Game.Host.RunUntil(static () => Panels.IsPanelOpen<UICommonReward>(), 20);
+        Panels.ClosePanel<UICommonReward>();
+        Game.Host.Run(1);
+        Press<UIDiceGame>("btnRoll");
+        Game.Host.RunUntil(static () => Board.OwedRatio == 0, 20);
+        Assert.Equal(Part<UIDiceGame>("goChess").LocalPosition, Part<UIDiceGame>("goSplash").LocalPosition);
+    }
+
     void RollOntoTheBoat()
     {
         Panels.ClosePanel<UIDiceGame>();

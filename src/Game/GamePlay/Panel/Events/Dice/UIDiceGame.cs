@@ -81,7 +81,7 @@ public sealed partial class UIDiceGame : UIPanelBase
         splash.Owner.SetActive(false);
         effectAuto.SetActive(false);
         imgAutoProgress.Owner.SetActive(false);
-        goChess.Get<AnimEventRelease>()!.SetOnEvent("fall", OnChessFall);
+        goChess.Get<AnimEventRelease>()!.SetOnEvent("fall", OnChessFall, isKeep: true);
         animDice.Owner.Get<AnimEventRelease>()!.SetOnEvent("HideFace", ShowFace);
         // The game may have ended before the piece arrived.
         CommonRewardData owed = Manager.Land();
