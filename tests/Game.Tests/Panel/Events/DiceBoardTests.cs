@@ -81,6 +81,18 @@ public sealed class DiceBoardTests : PanelWorld
     }
 
     [Fact]
+    public void The_bar_counts_the_boats_shells_when_they_have_flown_there()
+    {
+        RollOntoTheBoat();
+        string before = TextOf<UIDiceGame>("txtFundProgress");
+        Game.Host.RunUntil(Panels.IsPanelOpen<UIFlyRewardPanel>, 20);
+        Assert.Equal((true, before), (Part<UIDiceGame>("goShip").IsOn, TextOf<UIDiceGame>("txtFundProgress")));
+        Game.Host.Run(3);
+        Assert.NotEqual(before, TextOf<UIDiceGame>("txtFundProgress"));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void The_boat_takes_the_piece_across()
     {
         RollOntoTheBoat();

@@ -61,12 +61,11 @@ public sealed partial class UIDiceGame
         sliderFund.FillAmount = shells / (float)Math.Max(goal, 1);
     }
 
-    /// <summary>Takes the shells out of a reward: they need no window.</summary>
-    void FlyShells(CommonRewardData reward)
+    /// <summary>Shells need no window: they fly to the bar, which counts them when they arrive.</summary>
+    void FlyShells(int count, Vector2 from)
     {
-        if (reward.moneyList.Find(static money => money.id == (int)MoneyType.Shell) is not { } shells) return;
-        reward.moneyList.Remove(shells);
-        UIFlyRewardPanel.FlyReward(new() { itemId = shells.id, itemCount = shells.num, fromPos = goChess.Position, toPos = targetShell.Position, scaleEnd = ShellScale });
+        UIFlyRewardPanel.FlyReward(new() { itemId = (int)MoneyType.Shell, itemCount = count, fromPos = from, toPos = targetShell.Position, scaleEnd = ShellScale });
+        RefreshFund(false);
         Tween.Kill(targetShell);
         Tween.Sequence(targetShell).Then(Tween.Wait(null, FlightTime)).Then(Tween.Scale(targetShell, Pulse, PulseTime)).Then(Tween.Scale(targetShell, 1, PulseTime));
     }

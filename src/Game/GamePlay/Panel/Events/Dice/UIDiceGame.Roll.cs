@@ -80,11 +80,16 @@ public sealed partial class UIDiceGame
         animShip.Play("born");
         Tween ride = Tween.Sequence(goShip).Then(Tween.Wait(null, animShip.State!.Length)).Then(() => animShip.Play("run"));
         foreach (ConfigData.DiceBoard.Data cell in DiceGameManager.GetShipWay())
-            ride = ride.Then(Tween.MoveLocal(goShip, CellPlace(cell.ID), ShipStep).Ease(Engine.Animation.Ease.Linear).OnComplete(() => StepOn(cell.ID)));
+            ride = ride.Then(Tween.MoveLocal(goShip, CellPlace(cell.ID), ShipStep).Ease(Engine.Animation.Ease.Linear).OnComplete(() =>
+            {
+                StepOn(cell.ID);
+                if (cell.Reward.x == (int)MoneyType.Shell) FlyShells(cell.Reward.y, goShip.Position);
+            }));
         ride.Then(() => animShip.Play("die")).Then(Tween.Wait(null, ShipLeaves)).OnComplete(() =>
         {
             goShip.SetActive(false);
             PutChess(Manager.BoardIndex);
+            TakeShells(reward);
             FinishRoll(reward);
         });
     }
@@ -93,12 +98,21 @@ public sealed partial class UIDiceGame
     {
         isMoving = false;
         RefreshRollStateShow();
-        if (openUIList.Count == 0) FlyShells(reward);
+        if (openUIList.Count == 0 && TakeShells(reward) is { } shells) FlyShells(shells.num, goChess.Position);
+        else RefreshFund(false);
         bool isShown = openUIList.Count == 0 && !reward.IsEmpty;
         if (isShown) UICommonReward.Show(reward);
         if (!isAutoing) return;
         if (isShown) timerAutoGetReward = StartSingleTimer(RewardTime, ClosePanel<UICommonReward>);
         else AutoRollAgain();
+    }
+
+    /// <summary>Takes the shells out of a reward; null when it has none.</summary>
+    static MoneyData? TakeShells(CommonRewardData reward)
+    {
+        MoneyData? shells = reward.moneyList.Find(static money => money.id == (int)MoneyType.Shell);
+        if (shells != null) reward.moneyList.Remove(shells);
+        return shells;
     }
 
     void AutoRollAgain()

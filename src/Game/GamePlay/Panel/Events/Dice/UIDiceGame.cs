@@ -186,7 +186,8 @@ public sealed partial class UIDiceGame : UIPanelBase
 
     void OnMoneyChanged(object[] args)
     {
-        RefreshFund(false);
+        // Shells that the piece or the ship has found count when they have flown to the bar.
+        if (!isMoving) RefreshFund(false);
         RefreshDiceCount();
     }
 }
