@@ -16,6 +16,8 @@ static class GlobalCheck
             "the bag has fewer cells than BagDefaultCount and BagAddMax open");
         content.Unless(global, global.StoneSlotUnlockPrice.Length == 6, "StoneSlotUnlockPrice needs six prices");
         content.Unless(global, global.PvpFailScore < 0, "PvpFailScore must be below 0, as it is added");
+        foreach (PvpDiffGroup.Data lineUp in content.Rows<PvpDiffGroup.Data>())
+            content.Unless(lineUp, lineUp.DiffId.Length == global.PvpPlayerCount - 1, $"DiffId must name {global.PvpPlayerCount - 1}, as PvpPlayerCount says");
         content.Unless(global, global.PetLotteryMaxRewardIndex.All(index => index >= 0 && index < global.PetLotteryReward.Length),
             "PetLotteryMaxRewardIndex points outside of PetLotteryReward");
         content.Unless(global, global.PlayerLvUpRewardMoney.All(reward => reward.x != 10000), "PlayerLvUpRewardMoney can't pay with experience");

@@ -55,6 +55,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("ChapterChest", "1", "\"Reward1Num\": [100, 40]", "\"Reward1Num\": []", "Reward1Ids and Reward1Num must have the same length")]
     [InlineData("Language", "tansuodu", "\"RU\": \"Исследовано: {0}%\"", "\"RU\": \"Исследовано: {1}%\"", "RU fills in {1}")]
     [InlineData("Language", "seeYou", "\"KO\": \"우주선에서 봐요!\"", "\"KO\": \"\"", "has no text in KO")]
+    [InlineData("Global", "0", "\"PvpPlayerCount\": 4", "\"PvpPlayerCount\": 6", "DiffId must name 5", "PvpDiffGroup", "1")]
     [InlineData("PartLevel", "101", "\"CostIds\": [2]", "\"CostIds\": [6]", "it can't cost gems")]
     [InlineData("GachaInfoData", "101", "60%", "66%", "must show 60% for Quality1", "StoneStore", "1")]
     [InlineData("GachaInfoData", "1101", "80%", "88%", "must show 20%, 80%, not 20%, 88%", "EquipStore", "1")]
