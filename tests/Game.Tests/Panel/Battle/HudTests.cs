@@ -206,6 +206,25 @@ public sealed class HudTests : IDisposable
         Assert.Equal(onRim.Position, first ?? onRim.Position);
     }
 
+    [Fact]
+    public void The_mark_over_the_landing_place_stays_there_while_the_camera_moves()
+    {
+        Vector2 landing = HudWorld.Battle.mapObj.transExtraction.Position;
+        BattleWorld.Hero.SetPosition(landing - new Vector2(4, 0));
+        world.Host.Run(2);
+        BattleWorld.Hero.SetPosition(landing);
+        SceneObject mark = HudWorld.Hud.PanelObj!.FindBelow("goRootInScreen")!;
+        Vector2 camera = HudWorld.Battle.sceneCamera.Owner.Position;
+        for (int frame = 1; frame < 10; frame++)
+        {
+            // Some take longer than others.
+            world.Host.Frame(frame % 3 == 0 ? 0.1f : 1 / 60f);
+            Assert.True(mark.IsActive);
+            Assert.Equal(landing.X, HudWorld.Battle.sceneCamera.ScreenToWorld(UIRoot.Instance.uiCamera.WorldToScreen(mark.Position)).X, 0.01f);
+        }
+        Assert.NotEqual(camera, HudWorld.Battle.sceneCamera.Owner.Position);
+    }
+
     /// <summary>Also when he comes from downstairs, where it hung before.</summary>
     [Theory, InlineData(12), InlineData(30)]
     public void The_arrow_to_the_landing_place_is_on_the_hero_s_floor_when_that_leads_there(float away)

@@ -72,6 +72,7 @@ public sealed partial class UIBattlePanel : UIPanelBase
     public override void Awake()
     {
         edgePulse = goEdgeWarning.Get<Animator>()!;
+        PanelObj!.GetOrAdd<UIBattleArrowRoot.FrameEnd>().Root = goArrowRoot;
         joystick.onMove = OnJoystickMove;
         joystick.onEndMove = OnJoystickEndMove;
         joystick.onTap = goSkillRoot.Explain;
@@ -127,7 +128,6 @@ public sealed partial class UIBattlePanel : UIPanelBase
         goEdgeWarning.SetActive(!battleManager.IsOver && playerUnit is { IsInDanger: true });
         edgePulse.Speed = battleManager.IsPause ? 0 : 1;
         goBossHp.Update(elapseSeconds);
-        goArrowRoot.Update(elapseSeconds);
         goSkillRoot.Update(elapseSeconds);
         goBuffRoot.Update(elapseSeconds);
         fighters.Update(elapseSeconds);

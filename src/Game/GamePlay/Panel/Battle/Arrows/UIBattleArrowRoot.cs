@@ -80,4 +80,15 @@ public sealed class UIBattleArrowRoot : UIItemBase
         isBoss = false;
         goBoss.SetActive(false);
     }
+
+    /// <summary>
+    /// Places the arrows once the camera has moved. Earlier, what marks a place of the map would twitch whenever a frame takes long.
+    /// It belongs on the panel: the landing place's mark may show while the arrows are hidden.
+    /// </summary>
+    public sealed class FrameEnd : Component
+    {
+        public UIBattleArrowRoot Root { get; set; } = null!;
+
+        protected override void OnLateFrame() => Root.Update(Time.Delta);
+    }
 }
