@@ -52,7 +52,8 @@ sealed class Leaps
             if (gone > seconds / 2 && float.IsFinite(gone) && !last.WasBeside) last.Comings.Add(now);
             float way = Beside(WayOf(last.Area, area), camera - last.Camera);
             if (gone < Blink && way > Fastest * (now - last.At) + Swing) Tell("leaps", $"by {way:0.0}");
-            if (last.Comings.Is(now)) Tell("flickers", "");
+            // A notice comes anew with each tap that it answers.
+            if (sign.Kind != ESign.Notice && last.Comings.Is(now)) Tell("flickers", "");
             (last.At, last.Area, last.Camera, last.WasBeside) = (now, area, camera, false);
 
             void Tell(string breach, string how)
