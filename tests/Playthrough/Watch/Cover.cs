@@ -19,6 +19,9 @@ sealed class Cover
     /// <summary>Through what is fainter one sees.</summary>
     const float Faint = 0.35f;
 
+    /// <summary>The part of a glow's width that isn't fainter.</summary>
+    const float Core = 0.45f;
+
     /// <summary>Whatever takes so much of the screen's width is a veil over all of it.</summary>
     const float Veil = 0.95f;
 
@@ -100,6 +103,7 @@ sealed class Cover
         if (one is SpriteRenderer picture) return picture.WorldBounds;
         if (one is Text text ? text.Content == "" : one is not Graphic or HitArea) return null;
         Vector4 area = one is Text words ? AreaOf(words) : one.Owner.Rect!.WorldBounds;
+        if (one is Image { Sprite.Name: "glow" }) area = Area.At(new Vector2(area.X + area.Z, area.Y + area.W) / 2, Core * new Vector2(area.Z - area.X, area.W - area.Y));
         if (!isOfScreen) return area;
         Vector2 min = ToBattle(new(area.X, area.Y)), max = ToBattle(new(area.Z, area.W));
         return new(min.X, min.Y, max.X, max.Y);
